@@ -1,0 +1,26 @@
+using System.Numerics;
+
+namespace Engine;
+
+public enum TextAlign { Left, Center, Right }
+
+/// <summary>How a text looks. Sizes in interface units.</summary>
+public readonly record struct TextStyle(string Font, float Size)
+{
+    public Color Color { get; init; } = Color.White;
+
+    /// <summary>Thickness of the outline round the letters; 0 for none.</summary>
+    public float Outline { get; init; }
+    public Color OutlineColor { get; init; } = Color.Black;
+    public Vector2 Shadow { get; init; }
+    public Color ShadowColor { get; init; } = Color.Black;
+    public float LineSpacing { get; init; } = 1;
+
+    public static TextStyle Default => new("Nunito", 20);
+}
+
+/// <summary>A text broken into lines and made ready to draw; kept until text, style or room change.</summary>
+public sealed partial class TextLayout
+{
+    public Vector2 Size { get; private set; }
+}
