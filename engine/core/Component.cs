@@ -18,7 +18,7 @@ public abstract class Component
     bool created, started, running, destroyed;
     List<Routine>? routines;
 
-    public Node Node => node ?? throw new InvalidOperationException($"{GetType().Name} is on no node yet");
+    public Node Node => node ?? OwnNode();
     public bool HasNode => node is not null;
 
     /// <summary>Whether this component wants to run; it does while its node is live.</summary>
@@ -37,6 +37,9 @@ public abstract class Component
     public bool IsRunning => running;
 
     public bool IsDestroyed => destroyed;
+
+    /// <summary>Asked for the node of a component that is on none yet; the parts of the interface make themselves one.</summary>
+    protected virtual Node OwnNode() => throw new InvalidOperationException($"{GetType().Name} is on no node yet");
 
     protected virtual void OnCreate() { }
     protected virtual void OnEnable() { }
@@ -108,6 +111,7 @@ public abstract class Component
         var run = enabled && created && !destroyed && node is { IsLive: true };
         if (run == running) return;
         running = run;
+        node!.ShapeChanged();
         if (run)
         {
             Game.Updates.Join(this);

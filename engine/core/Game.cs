@@ -20,11 +20,12 @@ public static class Game
 
     public static bool IsPaused { get; private set; }
 
-    /// <summary>One frame: clock, input, posted work, starts, updates, routines, late updates.</summary>
+    /// <summary>One frame: clock, input, touches of the interface, posted work, starts, updates, routines, late updates.</summary>
     public static void Step(float seconds)
     {
         Time.Step(seconds);
         Input.Step();
+        UiInput.Step();
         RunPosted();
         Updates.Start();
         Updates.Update();
@@ -65,6 +66,7 @@ public static class Game
         Time.Reset();
         Scenes.Reset();
         Input.Reset();
+        UiInput.Reset();
         Root = NewRoot();
     }
 

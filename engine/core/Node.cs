@@ -213,9 +213,19 @@ public sealed class Node
         for (var i = Components.Count - 1; i >= 0; i--) Components[i].Destroyed();
     }
 
+    /// <summary>Grows whenever something here or below comes, goes or changes its order; keepers of sorted lists watch it.</summary>
+    internal int Shape { get; private set; }
+
+    internal void ShapeChanged()
+    {
+        for (var node = this; node is not null; node = node.parent) node.Shape++;
+    }
+
     internal void SetParent(Node? value)
     {
+        parent?.ShapeChanged();
         parent = value;
+        ShapeChanged();
         TransformChanged();
         Refresh();
     }

@@ -1,7 +1,9 @@
+using System.Collections;
+
 namespace Engine;
 
 /// <summary>A node's children in painting order; adding one moves it here from where it was.</summary>
-public sealed class NodeChildren(Node owner)
+public sealed class NodeChildren(Node owner) : IEnumerable<Node>
 {
     readonly List<Node> items = [];
 
@@ -26,6 +28,7 @@ public sealed class NodeChildren(Node owner)
         {
             items.Remove(child);
             items.Insert(index, child);
+            owner.ShapeChanged();
             Frame.Changed();
             return;
         }
@@ -48,10 +51,12 @@ public sealed class NodeChildren(Node owner)
     }
 
     public List<Node>.Enumerator GetEnumerator() => items.GetEnumerator();
+    IEnumerator<Node> IEnumerable<Node>.GetEnumerator() => items.GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => items.GetEnumerator();
 }
 
 /// <summary>A node's components, in the order they were added.</summary>
-public sealed class NodeComponents(Node owner)
+public sealed class NodeComponents(Node owner) : IEnumerable<Component>
 {
     readonly List<Component> items = [];
 
@@ -68,4 +73,6 @@ public sealed class NodeComponents(Node owner)
     internal void Remove(Component component) => items.Remove(component);
 
     public List<Component>.Enumerator GetEnumerator() => items.GetEnumerator();
+    IEnumerator<Component> IEnumerable<Component>.GetEnumerator() => items.GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => items.GetEnumerator();
 }

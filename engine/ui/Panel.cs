@@ -1,0 +1,171 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Shows the widgets below it as one layer: clipped together if wanted, faded together, and drawn together at the panel's
+/// own place. All widgets live below some panel. Inside another panel it is drawn by <see cref="Widget.Depth"/> first,
+/// then as written; panels without one above are drawn in the same order over the whole screen.
+/// Without a size it fills the area above.
+/// </summary>
+public class Panel : Widget
+{
+    readonly List<Widget> items = [];
+    Vector2 clipOffset;
+    bool clips;
+    int shape = -1;
+
+    /// <summary>Hides what is outside the panel's rectangle.</summary>
+    public bool Clips
+    {
+        get => clips;
+        set { if (clips != value) { clips = value; LookChanged(); } }
+    }
+
+    /// <summary>How far the visible region is moved from the panel's own place. A scrolled panel moves one way and its region the other.</summary>
+    public Vector2 ClipOffset
+    {
+        get => clipOffset;
+        set
+        {
+            if (clipOffset == value) return;
+            clipOffset = value;
+            LookChanged();
+            OnClipMove?.Invoke(this);
+        }
+    }
+
+    /// <summary>Called whenever the visible region moves over the content.</summary>
+    public Action<Panel>? OnClipMove { get; set; }
+
+    /// <summary>The size of what is visible: the clipped region, or the whole screen.</summary>
+    public Vector2 ViewSize => clips ? Size : Ui.Screen.Size;
+
+    /// <summary>What is visible, around the panel's node.</summary>
+    public Box View => clips ? Area with { X = Area.X + clipOffset.X, Y = Area.Y + clipOffset.Y } : Area;
+
+    /// <summary>The corners of what is visible.</summary>
+    public override Corners WorldCorners => Corners.Of(View, Node);
+
+    /// <summary>For panels that hang in the world: how the world is seen at this moment, from its coordinates to those of the screen.</summary>
+    public Func<Matrix4x4>? Eye { get; set; }
+
+    protected override Vector2 Home
+    {
+        get => base.Home + clipOffset;
+        set => base.Home = value - clipOffset;
+    }
+
+    protected override Vector2 Measure(float? fixedWidth, float? fixedHeight)
+    {
+        if (fixedWidth is { } width && fixedHeight is { } height) return new Vector2(width, height);
+        var area = HasNode ? AreaAbove : Ui.Screen;
+        return new Vector2(fixedWidth ?? area.Width, fixedHeight ?? area.Height);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Ui.Join(this);
+    }
+
+    protected override void OnDisable() => Ui.Leave(this);
+
+    private protected override Box TouchArea => View;
+
+    internal override void AreaAboveChanged() => SizeChanged();
+
+    /// <summary>Draws what the panel holds. The box is the part of the screen still visible.</summary>
+    internal void Draw(Painter painter, in Sight sight, in Box visible)
+    {
+        if (SeenAlpha < Ui.Unseen) return;
+        Arrange();
+        if (!clips)
+        {
+            DrawItems(painter, sight, visible);
+            return;
+        }
+        var place = sight.Of(Node);
+        var seen = View.Through(place).Overlap(visible);
+        if (seen is not { Width: > 0, Height: > 0 }) return;
+        painter.Matrix = Ui.ToPainter(place);
+        painter.PushClip(Ui.Down(View));
+        DrawItems(painter, sight, seen);
+        painter.PopClip();
+    }
+
+    void DrawItems(Painter painter, in Sight sight, in Box visible)
+    {
+        foreach (var item in items)
+        {
+            if (item is Panel panel) panel.Draw(painter, sight, visible);
+            else DrawWidget(item, painter, sight, visible);
+        }
+    }
+
+    static void DrawWidget(Widget widget, Painter painter, in Sight sight, in Box visible)
+    {
+        var alpha = widget.SeenAlpha;
+        if (alpha < Ui.Unseen) return;
+        var place = sight.Of(widget.Node);
+        // Outlines and shadows reach a little over the edge.
+        if (!widget.Area.Through(place).Grow(Ui.Overhang).Meets(visible)) return;
+        painter.Matrix = Ui.ToPainter(place);
+        widget.Paint(painter, Ui.Down(widget.Area), widget.Color.WithAlpha(alpha));
+    }
+
+    /// <summary>The topmost widget that takes a touch at this place of the screen.</summary>
+    internal Widget? Touched(Vector2 point, in Sight sight)
+    {
+        if (SeenAlpha < Ui.Unseen) return null;
+        Arrange();
+        if (clips && !View.Contains(sight.Local(Node, point))) return null;
+        for (var i = items.Count - 1; i >= 0; i--)
+        {
+            if (items[i] is Panel panel)
+            {
+                if (panel.Touched(point, sight) is { } found) return found;
+            }
+            else if (items[i].IsTouchedAt(point, sight)) return items[i];
+        }
+        return IsTouchedAt(point, sight) ? this : null;
+    }
+
+    /// <summary>Gathers and sorts the panel's widgets when something below has changed.</summary>
+    internal void Arrange()
+    {
+        if (shape == Node.Shape) return;
+        shape = Node.Shape;
+        items.Clear();
+        Gather(Node, this);
+        for (var i = 0; i < items.Count; i++) items[i].Order = i;
+        items.Sort(InOrder);
+    }
+
+    void Gather(Node node, Widget above)
+    {
+        if (node != Node && node.RunningPanel() is { } inner)
+        {
+            inner.Join(this, above);
+            items.Add(inner);
+            return;
+        }
+        foreach (var component in node.Components)
+        {
+            if (component is not Widget { IsRunning: true } widget || widget is Panel) continue;
+            widget.Join(this, above);
+            items.Add(widget);
+            above = widget;
+        }
+        foreach (var child in node.Children)
+            if (child.IsLive) Gather(child, above);
+    }
+
+    static readonly Comparison<Widget> InOrder = static (a, b) =>
+    {
+        var (panelA, panelB) = (a is Panel ? a.Depth : 0, b is Panel ? b.Depth : 0);
+        if (panelA != panelB) return panelA.CompareTo(panelB);
+        var (widgetA, widgetB) = (a is Panel ? 0 : a.Depth, b is Panel ? 0 : b.Depth);
+        return widgetA != widgetB ? widgetA.CompareTo(widgetB) : a.Order.CompareTo(b.Order);
+    };
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Engine;
+
+public partial class Widget
+{
+    /// <summary>Takes touches even when nothing on its node listens, so that they do not reach what lies behind.</summary>
+    public bool Solid { get; set; }
+
+    /// <summary>Whether the listeners on its node can be touched here at all.</summary>
+    public bool Touchable { get; set; } = true;
+
+    /// <summary>How far around its rectangle a touch still counts.</summary>
+    public float TouchMargin { get; set; }
+
+    /// <summary>From the screen, in interface units around its middle, to this widget's own coordinates.</summary>
+    public Vector2 FromScreen(Vector2 point) => Sight.Local(Node, point);
+
+    /// <summary>From this widget's own coordinates to the screen, in interface units around its middle.</summary>
+    public Vector2 ToScreen(Vector2 place) => Vector2.Transform(place, Sight.Of(Node));
+
+    Sight Sight
+    {
+        get
+        {
+            var panel = this as Panel ?? Panel;
+            while (panel?.Panel is { } outer) panel = outer;
+            return new Sight(panel?.Eye);
+        }
+    }
+
+    internal bool IsTouchedAt(Vector2 point, in Sight sight)
+    {
+        if (!Touchable || !TouchArea.Grow(TouchMargin).Contains(sight.Local(Node, point))) return false;
+        return (Solid || HasListener()) && SeenAlpha >= Ui.Unseen;
+    }
+
+    private protected virtual Box TouchArea => Area;
+
+    bool HasListener()
+    {
+        foreach (var component in Node.Components)
+            if (component is ITouched && component.IsRunning) return true;
+        return false;
+    }
+}

@@ -1,0 +1,152 @@
+namespace Engine;
+
+public enum Repeat { Once, Loop, PingPong }
+
+/// <summary>
+/// Changes something about its node over time. Each kind of tween is on a node at most once, so a new motion takes over from
+/// the one before. Written into a tree it waits to be played, unless it is <c>Enabled</c> there.
+/// </summary>
+public abstract class Tween : Component, IUpdate
+{
+    float progress, waited;
+    int direction = 1;
+    Action? then;
+    Func<bool>? isDone;
+
+    protected Tween() => Enabled = false;
+
+    /// <summary>Seconds from one end to the other.</summary>
+    public float Duration { get; set; } = 1;
+
+    /// <summary>Seconds before it sets off.</summary>
+    public float Delay { get; set; }
+
+    public Func<float, float> Curve { get; set; } = Ease.Linear;
+
+    public Repeat Repeat { get; set; }
+
+    /// <summary>Runs on whatever the game's time does, so that a screen still opens while the game stands still.</summary>
+    public bool RealTime { get; set; } = true;
+
+    /// <summary>Called each time an end is reached; not by a tween that repeats.</summary>
+    public Action? OnFinished { get; set; }
+
+    /// <summary>From 0 at the beginning to 1 at the end.</summary>
+    public float Progress
+    {
+        get => progress;
+        set => Sample(value);
+    }
+
+    public bool IsPlaying => Enabled;
+
+    /// <summary>Goes on from where it is towards the end.</summary>
+    public void PlayForward() => Play(1);
+
+    /// <summary>Goes back from where it is towards the beginning.</summary>
+    public void PlayReverse() => Play(-1);
+
+    public void Play(bool forward) => Play(forward ? 1 : -1);
+
+    /// <summary>Shows a moment of the motion at once.</summary>
+    public void Sample(float at)
+    {
+        progress = Math.Clamp(at, 0, 1);
+        Apply(Curve(progress));
+    }
+
+    public void ResetToBeginning()
+    {
+        waited = 0;
+        Sample(0);
+    }
+
+    /// <summary>Stops where it is. Nothing is called.</summary>
+    public void Stop()
+    {
+        then = null;
+        Enabled = false;
+    }
+
+    /// <summary>Runs once, when this motion has ended; forgotten when another one begins.</summary>
+    public Tween Then(Action action)
+    {
+        if (IsPlaying) then += action;
+        else action();
+        return this;
+    }
+
+    /// <summary>Gives the motion its curve, and seconds to wait before it.</summary>
+    public Tween With(Func<float, float> curve, float delay = 0)
+    {
+        (Curve, Delay) = (curve, delay);
+        return this;
+    }
+
+    /// <summary>A routine can wait for a tween.</summary>
+    public static implicit operator Wait(Tween tween) => Wait.Until(tween.isDone ??= () => !tween.IsRunning);
+
+    /// <summary>Puts the node where the motion is at this share of the way; it may overshoot 0 and 1.</summary>
+    protected abstract void Apply(float share);
+
+    void IUpdate.Update()
+    {
+        var step = RealTime ? Time.RealDelta : Time.Delta;
+        if (waited < Delay)
+        {
+            waited += step;
+            if (waited < Delay) return;
+            step = waited - Delay;
+        }
+        var at = Duration > 0 ? progress + direction * step / Duration : direction;
+        if (direction > 0 ? at < 1 : at > 0) Sample(at);
+        else if (Repeat == Repeat.Once || Duration <= 0) Finish();
+        else Turn(at);
+    }
+
+    void Turn(float at)
+    {
+        if (Repeat == Repeat.Loop)
+        {
+            Sample(at - MathF.Floor(at));
+            return;
+        }
+        var beyond = (at < 0 ? -at : at - 1) % 1;
+        Sample(direction > 0 ? 1 - beyond : beyond);
+        direction = -direction;
+    }
+
+    void Finish()
+    {
+        Sample(direction > 0 ? 1 : 0);
+        Enabled = false;
+        var after = then;
+        then = null;
+        OnFinished?.Invoke();
+        after?.Invoke();
+    }
+
+    void Play(int towards)
+    {
+        if (!Enabled) waited = 0;
+        direction = towards;
+        Enabled = true;
+    }
+
+    /// <summary>Starts a new motion over these seconds; without any, it is over at once.</summary>
+    internal void Begin(float seconds)
+    {
+        then = null;
+        Duration = seconds;
+        Delay = 0;
+        Curve = Ease.Linear;
+        Repeat = Repeat.Once;
+        ResetToBeginning();
+        if (seconds > 0) PlayForward();
+        else
+        {
+            Enabled = false;
+            Sample(1);
+        }
+    }
+}

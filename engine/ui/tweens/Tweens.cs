@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Engine;
+
+public class TweenScale : Tween
+{
+    public Vector3 From { get; set; } = Vector3.One;
+    public Vector3 To { get; set; } = Vector3.One;
+
+    protected override void Apply(float share) => Node.Scale = Vector3.Lerp(From, To, share);
+}
+
+/// <summary>Turns its node; degrees about x, y and z.</summary>
+public class TweenRotation : Tween
+{
+    public Vector3 From { get; set; }
+    public Vector3 To { get; set; }
+
+    protected override void Apply(float share) => Node.Angles = Vector3.Lerp(From, To, share);
+}
+
+/// <summary>Fades whatever has a colour on its node: a widget, a panel, a figure.</summary>
+public class TweenAlpha : Tween
+{
+    public float From { get; set; } = 1;
+    public float To { get; set; } = 1;
+
+    protected override void Apply(float share)
+    {
+        if (Node.Get<IColored>() is { } target) target.Color = target.Color.WithAlpha(From + (To - From) * share);
+    }
+}
+
+public class TweenColor : Tween
+{
+    public Color From { get; set; } = Color.White;
+    public Color To { get; set; } = Color.White;
+
+    protected override void Apply(float share)
+    {
+        if (Node.Get<IColored>() is { } target) target.Color = Color.Mix(From, To, share);
+    }
+}
+
+public class TweenWidth : Tween
+{
+    public float From { get; set; }
+    public float To { get; set; }
+
+    protected override void Apply(float share)
+    {
+        if (Node.Get<Widget>() is { } widget) widget.Width = From + (To - From) * share;
+    }
+}
+
+public class TweenHeight : Tween
+{
+    public float From { get; set; }
+    public float To { get; set; }
+
+    protected override void Apply(float share)
+    {
+        if (Node.Get<Widget>() is { } widget) widget.Height = From + (To - From) * share;
+    }
+}
