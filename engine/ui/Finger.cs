@@ -9,7 +9,8 @@ sealed class Finger
     const float FingerSlack = 12, MouseSlack = 5;
 
     Vector2 start, last;
-    bool isPressing, isDragging, isKept;
+    ScrollView? scrolling;
+    bool isPressing, isDragging, isKept, isClick;
 
     public int Id { get; private set; }
 
@@ -18,39 +19,50 @@ sealed class Finger
 
     public bool IsLifted { get; private set; }
 
+    /// <summary>Where it is, in interface units around the middle of the screen.</summary>
+    public Vector2 Point { get; private set; }
+
+    /// <summary>The way from where it landed.</summary>
+    public Vector2 Way => Point - start;
+
     public void Land(int id, Vector2 point)
     {
-        (Id, start, last) = (id, point, point);
+        (Id, Point, start, last) = (id, point, point, point);
         isDragging = isKept = IsLifted = false;
+        scrolling = null;
         Touched = Ui.TouchedAt(point);
         isPressing = Touched is not null && !UiInput.IsGateClosed;
-        if (isPressing) TellPress(true);
+        if (!isPressing) return;
+        var node = Touched!.Node;
+        isClick = ScrollAround(node, null) is not { } view || !view.Hold();
+        UiInput.Tell<IPress, bool>(node, true, static (listener, down) => listener.OnPress(down));
     }
 
     public void Move(Vector2 point)
     {
+        Point = point;
         if (point == last || Listening is not { } node) return;
-        if (!isDragging)
-        {
-            if (Vector2.Distance(point, start) <= (Id == Input.MouseId ? MouseSlack : FingerSlack)) return;
-            isDragging = true;
-            last = start;
-            isKept = KeepsDrag(node);
-            UiInput.Tell<IDrag, int>(node, 0, static (listener, _) => listener.OnDragStart());
-        }
+        if (!isDragging && !StartDrag(node)) return;
         var delta = point - last;
         last = point;
         UiInput.Tell<IDrag, Vector2>(node, delta, static (listener, way) => listener.OnDrag(way));
+        if (isKept) return;
+        if (scrolling is not null) scrolling.Drag(delta);
+        else if (ScrollAround(node, Way) is { } view) StartScrolling(view);
+        else if (Touched is Button button) button.SlideOver(button.IsTouchedAt(point));
     }
 
     public void Lift(Vector2 point, bool canceled)
     {
+        Point = point;
         IsLifted = true;
+        if (scrolling is { IsDragging: true }) scrolling.EndDrag();
         if (Listening is not { } node) return;
-        var clicks = isPressing && !canceled && !(isDragging && isKept) && Ui.TouchedAt(point) == Touched;
-        if (isPressing) TellPress(false);
+        isClick &= !canceled && !(isDragging && isKept) && scrolling is null && Ui.TouchedAt(point) == Touched;
+        isPressing = false;
+        UiInput.Tell<IPress, bool>(node, false, static (listener, down) => listener.OnPress(down));
         if (isDragging) UiInput.Tell<IDrag, int>(node, 0, static (listener, _) => listener.OnDragEnd());
-        if (!clicks || UiInput.IsGateClosed) return;
+        if (!isClick || UiInput.IsGateClosed) return;
         if (UiInput.Gate is { } gate) gate.RouteClick(node);
         else UiInput.Click(node);
     }
@@ -58,10 +70,33 @@ sealed class Finger
     /// <summary>The node that follows this finger, as long as it is there.</summary>
     Node? Listening => isPressing && Touched is { IsRunning: true } ? Touched.Node : null;
 
-    void TellPress(bool pressed)
+    bool StartDrag(Node node)
     {
-        isPressing = pressed;
-        UiInput.Tell<IPress, bool>(Touched!.Node, pressed, static (listener, down) => listener.OnPress(down));
+        if (Way.Length() <= (Id == Input.MouseId ? MouseSlack : FingerSlack)) return false;
+        isDragging = true;
+        last = start;
+        isKept = KeepsDrag(node);
+        UiInput.Tell<IDrag, int>(node, 0, static (listener, _) => listener.OnDragStart());
+        return true;
+    }
+
+    // The content sets off from where the finger is now; a jump by the slack would be felt.
+    void StartScrolling(ScrollView view)
+    {
+        scrolling = view;
+        (Touched as Button)?.SlideOver(false);
+        view.StartDrag();
+    }
+
+    /// <summary>The scroll view that drags on a node move: one that can go this way, or the nearest of all without a way.</summary>
+    internal static ScrollView? ScrollAround(Node start, Vector2? way)
+    {
+        for (var node = start; node is not null; node = node.Parent)
+        {
+            var view = node.Get<DragScrollView>() is { IsRunning: true, Target: { } named } ? named : node.Get<ScrollView>();
+            if (view is { IsRunning: true } && (way is not { } wanted || view.TakesDrag(wanted))) return view;
+        }
+        return null;
     }
 
     static bool KeepsDrag(Node node)

@@ -19,6 +19,7 @@ public interface ITouchGate
 public static class UiInput
 {
     static readonly List<Finger> fingers = [], spare = [];
+    static Finger? current;
     static Widget? hovered;
     static Vector2 pointer;
     static int shape;
@@ -35,6 +36,12 @@ public static class UiInput
         return fingerId == Input.MouseId && Ui.Touched(Input.Pointer) is not null;
     }
 
+    /// <summary>Where the finger is whose touch is being told, in interface units around the middle of the screen.</summary>
+    public static Vector2 CurrentPoint => current?.Point ?? Ui.FromPixels(Input.Pointer);
+
+    /// <summary>How far that finger has come since it landed; none without a touch.</summary>
+    public static Vector2? TotalDrag => current?.Way;
+
     /// <summary>Clicks a node as a finger would, past the gate.</summary>
     public static void Click(Node node)
     {
@@ -48,6 +55,7 @@ public static class UiInput
     {
         ForgetLifted();
         for (var i = 0; i < Input.Touches.Count; i++) Follow(Input.Touches[i]);
+        current = null;
         Hover();
         if (Input.Wheel != 0 && !IsGateClosed) TurnWheel();
     }
@@ -56,6 +64,7 @@ public static class UiInput
     {
         fingers.Clear();
         hovered = null;
+        current = null;
         Gate = null;
         Clicked = null;
     }
@@ -79,10 +88,12 @@ public static class UiInput
             var landed = spare.Count > 0 ? spare[^1] : new Finger();
             spare.Remove(landed);
             fingers.Add(landed);
+            current = landed;
             landed.Land(touch.FingerId, point);
             return;
         }
         if (Find(touch.FingerId) is not { } finger) return;
+        current = finger;
         finger.Move(point);
         if (touch.Phase is TouchPhase.Ended or TouchPhase.Canceled) finger.Lift(point, touch.Phase == TouchPhase.Canceled);
     }
@@ -123,5 +134,7 @@ public static class UiInput
         if (Ui.Touched(Input.Pointer) is not { } widget) return;
         if (widget.Node.Get<IWheel>() is not null)
             Tell<IWheel, float>(widget.Node, Input.Wheel, static (listener, steps) => listener.OnWheel(steps));
+        else
+            (Finger.ScrollAround(widget.Node, Vector2.UnitY) ?? Finger.ScrollAround(widget.Node, Vector2.UnitX))?.TurnWheel(Input.Wheel);
     }
 }

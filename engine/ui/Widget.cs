@@ -145,8 +145,11 @@ public partial class Widget : Control, IColored
         if (!HasNode || !Node.IsLive) return;
         Frame.Changed();
         if (IsAnchored) UpdateAnchors();
-        else AnchorBelow(Node);
+        else Resized();
     }
+
+    /// <summary>Called when the widget is live and its rectangle may have changed.</summary>
+    protected virtual void OnResize() { }
 
     void Want(float? width, float? height)
     {

@@ -49,7 +49,7 @@ public partial class Widget
         if (bottom is { } fromBottom) home.Y = area.Y + fromBottom + pivot.Y * Height;
         else if (top is { } fromTop) home.Y = area.Top - fromTop - (1 - pivot.Y) * Height;
         Home = home;
-        if (before != Size) AnchorBelow(Node);
+        if (before != Size) Resized();
     }
 
     protected Box AreaAbove => FindAbove()?.Area ?? Ui.Screen;
@@ -68,7 +68,13 @@ public partial class Widget
         UpdateAnchors();
     }
 
-    internal static void AnchorBelow(Node node)
+    void Resized()
+    {
+        AnchorBelow(Node);
+        OnResize();
+    }
+
+    static void AnchorBelow(Node node)
     {
         foreach (var child in node.Children)
         {

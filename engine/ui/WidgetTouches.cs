@@ -29,6 +29,8 @@ public partial class Widget
         }
     }
 
+    internal bool IsTouchedAt(Vector2 point) => IsTouchedAt(point, Sight);
+
     internal bool IsTouchedAt(Vector2 point, in Sight sight)
     {
         if (!Touchable || !TouchArea.Grow(TouchMargin).Contains(sight.Local(Node, point))) return false;

@@ -1,0 +1,23 @@
+namespace Engine;
+
+/// <summary>Makes its node smaller on screens where content of this size, with a margin, would not fit; never larger.</summary>
+public sealed class ShrinkToScreen(float width, float height = 0) : Component
+{
+    public float Margin { get; set; } = 16;
+
+    protected override void OnEnable()
+    {
+        Screen.Resized += Fit;
+        Fit();
+    }
+
+    protected override void OnDisable() => Screen.Resized -= Fit;
+
+    void Fit()
+    {
+        var share = Math.Min(1, Math.Min(
+            (Screen.UnitsWide - 2 * Margin) / Math.Max(1, width),
+            (Screen.UnitsHigh - 2 * Margin) / Math.Max(1, height)));
+        Node.Scale = new(share, share, 1);
+    }
+}
