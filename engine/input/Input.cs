@@ -18,7 +18,7 @@ public struct Touch
 public enum Key
 {
     None, Escape, Enter, Tab, Backspace, Delete, Left, Right, Up, Down, Home, End, Space, PageUp, PageDown,
-    A, C, V, X, Z,
+    A, C, V, X, Z, Shift, Control,
 }
 
 /// <summary>
@@ -48,4 +48,7 @@ public static partial class Input
     public static bool WentDown(Key key) => pressed.Contains(key);
 
     public static bool IsDown(Key key) => down.Contains(key);
+
+    /// <summary>Whether a key went down in this frame; whoever asks later is told it did not.</summary>
+    public static bool Take(Key key) => pressed.Remove(key);
 }

@@ -31,6 +31,7 @@ sealed class Finger
         isDragging = isKept = IsLifted = false;
         scrolling = null;
         Touched = Ui.TouchedAt(point);
+        if (UiInput.Focus != Touched) UiInput.Focus = null;
         isPressing = Touched is not null && !UiInput.IsGateClosed;
         if (!isPressing) return;
         var node = Touched!.Node;

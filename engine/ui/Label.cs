@@ -62,6 +62,12 @@ public class Label : Widget
         set { if (wraps != value) { wraps = value; TextChanged(); } }
     }
 
+    /// <summary>Whether colours can be written into the text; not for what players type.</summary>
+    public bool HasMarkup { get; set; } = true;
+
+    /// <summary>How wide a text would be in this style.</summary>
+    public float WidthOf(string text) => text.Length == 0 ? 0 : TextLayout.Make(text, style, 0, TextAlign.Left).Size.X;
+
     /// <summary>The size of the text as it is drawn.</summary>
     public Vector2 PrintedSize => Size.X < 0 ? default : Layout.Size * shrink;
 

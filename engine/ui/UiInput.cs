@@ -26,6 +26,21 @@ public static class UiInput
 
     public static ITouchGate? Gate { get; set; }
 
+    /// <summary>The field that gets what is typed, and the keys that mean something to it.</summary>
+    public static InputField? Focus
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            var before = field;
+            field = value;
+            TextInput.Field = null;
+            before?.FocusChanged();
+            value?.FocusChanged();
+        }
+    }
+
     /// <summary>Called with the node of every click that was delivered, before its listeners.</summary>
     public static Action<Node>? Clicked { get; set; }
 
@@ -56,6 +71,7 @@ public static class UiInput
         ForgetLifted();
         for (var i = 0; i < Input.Touches.Count; i++) Follow(Input.Touches[i]);
         current = null;
+        Focus?.Type();
         Hover();
         if (Input.Wheel != 0 && !IsGateClosed) TurnWheel();
     }
@@ -65,6 +81,7 @@ public static class UiInput
         fingers.Clear();
         hovered = null;
         current = null;
+        Focus = null;
         Gate = null;
         Clicked = null;
     }

@@ -14,8 +14,8 @@ public class ScrollView : Panel, IUpdate
     /// <summary>How soon a glide fades, in shares per second: after a flick, and after the wheel.</summary>
     const float FlickFade = 3, WheelFade = 14;
 
-    /// <summary>How hard the ends pull back, and the speed below which a glide counts as over.</summary>
-    const float Pull = 16, Rest = 8;
+    /// <summary>How hard the ends pull back, and the way left that a glide ends with.</summary>
+    const float Pull = 16, Rest = 0.5f;
 
     Vector2 velocity, lastPlace;
     Box content;
@@ -174,7 +174,7 @@ public class ScrollView : Panel, IUpdate
     internal void EndDrag()
     {
         IsDragging = false;
-        if (velocity.Length() < Rest * 4) velocity = Vector2.Zero;
+        if (velocity.Length() < 30) velocity = Vector2.Zero;
         OnDragFinished?.Invoke();
     }
 
@@ -218,8 +218,9 @@ public class ScrollView : Panel, IUpdate
         var over = RestrictWithinPanel ? Excess() ?? Vector2.Zero : Vector2.Zero;
         var way = new Vector2(Glide(ref velocity.X, over.X, seconds), Glide(ref velocity.Y, over.Y, seconds));
         MoveBy(way);
-        if (velocity.Length() >= Rest || (over - way).Length() >= 0.5f && over != Vector2.Zero) return;
-        if (over != Vector2.Zero) MoveBy(over - way);
+        var left = over == Vector2.Zero ? velocity / fade : over - way;
+        if (velocity.Length() >= Rest * fade || left.Length() >= Rest) return;
+        MoveBy(left);
         velocity = Vector2.Zero;
         isMoving = false;
         OnStoppedMoving?.Invoke();

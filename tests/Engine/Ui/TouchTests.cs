@@ -1,0 +1,107 @@
+using Engine;
+
+namespace Brindlecove.Tests.Engine.Ui;
+
+public class TouchTests : UiFixture
+{
+    sealed class Gate : ITouchGate
+    {
+        public bool DropsPresses { get; set; }
+        public Node? Wanted { get; set; }
+
+        public void RouteClick(Node pressed)
+        {
+            if (pressed == Wanted) UiInput.Click(pressed);
+        }
+    }
+
+    [Fact]
+    public void A_button_is_down_only_while_the_finger_is_on_it()
+    {
+        var clicks = 0;
+        var button = new Button { Size = new(100, 50), OnClick = () => clicks++ };
+        Show(button);
+
+        Press(0, 0);
+        Assert.True(button.IsDown);
+        Move(0, 60);
+        Assert.False(button.IsDown);
+        Move(10, 10);
+        Assert.True(button.IsDown);
+        Lift(10, 10);
+        Assert.Equal((false, 1), (button.IsDown, clicks));
+
+        Press(0, 0);
+        Move(0, 60);
+        Lift(0, 60);
+        button.Usable = false;
+        Tap(0, 0);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void The_town_can_tell_which_fingers_the_interface_has_taken()
+    {
+        Show(new Widget { Size = new(100, 100), Solid = true });
+
+        Press(0, 0, finger: 0);
+        Press(200, 0, finger: 1);
+        Move(200, 0, finger: 0);
+        Move(0, 0, finger: 1);
+
+        Assert.True(UiInput.IsOverInterface(0));
+        Assert.False(UiInput.IsOverInterface(1));
+        Lift(0, 0, finger: 0);
+        Assert.True(UiInput.IsOverInterface(0));
+    }
+
+    [Fact]
+    public void The_gate_drops_presses_and_routes_clicks()
+    {
+        var log = "";
+        Button left, right;
+        Show(
+            left = new Button { Place = new(-100, 0), Size = new(100, 100), OnClick = () => log += "left " },
+            right = new Button { Place = new(100, 0), Size = new(100, 100), OnClick = () => log += "right " });
+        var gate = new Gate { Wanted = right.Node };
+        UiInput.Gate = gate;
+
+        Tap(-100, 0);
+        Tap(100, 0);
+        gate.DropsPresses = true;
+        Tap(100, 0);
+        Press(-100, 0);
+
+        Assert.Equal(("right ", false), (log, left.IsDown));
+    }
+
+    [Fact]
+    public void What_is_invisible_or_gone_takes_no_touches()
+    {
+        var clicks = 0;
+        Panel layer;
+        Show(layer = new Panel { Children = { new Button { Size = new(100, 100), OnClick = () => clicks++ } } });
+
+        layer.Alpha = 0;
+        Tap(0, 0);
+        layer.Alpha = 1;
+        Press(0, 0);
+        layer.Active = false;
+        Lift(0, 0);
+        Tap(0, 0);
+
+        Assert.Equal(0, clicks);
+    }
+
+    [Fact]
+    public void A_slider_follows_the_finger()
+    {
+        var slider = new Slider { Size = new(220, 40), Padding = 10, Steps = 5 };
+        Show(slider);
+
+        Press(-52, 0);
+        Assert.Equal(0.25f, slider.Value);
+        Move(300, 0);
+        Assert.Equal((1, 200), (slider.Value, slider.Bar.Width));
+    }
+}
