@@ -5,7 +5,7 @@ sealed class Updates
 {
     readonly List<IUpdate?> updates = [];
     readonly List<ILateUpdate?> lateUpdates = [];
-    readonly List<Component> running = [];
+    readonly HashSet<Component> running = [];
     List<Component> starting = [], startingNow = [];
     bool gaps;
 

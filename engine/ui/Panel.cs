@@ -65,6 +65,7 @@ public class Panel : Widget
 
     protected override void OnEnable()
     {
+        if (!HasFixedSize) SizeChanged();
         base.OnEnable();
         Ui.Join(this);
     }

@@ -39,9 +39,10 @@ public partial class Widget
         if (!IsAnchored || !HasNode) return;
         var area = AreaAbove;
         var before = measured ? size : new Vector2(-1);
-        if (left is { } l && right is { } r) wantedWidth = Math.Max(0, area.Width - l - r);
-        if (top is { } t && bottom is { } b) wantedHeight = Math.Max(0, area.Height - t - b);
-        measured = false;
+        var width = left is { } l && right is { } r ? Math.Max(0, area.Width - l - r) : wantedWidth;
+        var height = top is { } t && bottom is { } b ? Math.Max(0, area.Height - t - b) : wantedHeight;
+        measured &= width == wantedWidth && height == wantedHeight;
+        (wantedWidth, wantedHeight) = (width, height);
 
         var home = Home;
         if (left is { } fromLeft) home.X = area.X + fromLeft + pivot.X * Width;
@@ -57,16 +58,11 @@ public partial class Widget
     protected override void OnCreate()
     {
         Above = FindAbove();
-        measured = false;
         UpdateAnchors();
     }
 
-    protected override void OnEnable()
-    {
-        // The screen or the area above may have changed while this was dark.
-        measured = false;
-        UpdateAnchors();
-    }
+    // The screen or the area above may have changed while this was dark.
+    protected override void OnEnable() => UpdateAnchors();
 
     void Resized()
     {
