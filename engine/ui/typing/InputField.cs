@@ -103,6 +103,14 @@ public class InputField : Sprite, IPress, IClick, IDrag, IUpdate
         Refresh();
     }
 
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Refresh();
+    }
+
+    protected override void OnResize() => Refresh();
+
     protected override void OnDisable()
     {
         if (IsSelected) UiInput.Focus = null;
