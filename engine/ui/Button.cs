@@ -22,10 +22,10 @@ public class Button : Sprite, IPress, IClick
 
     public string? DisabledSprite { get; set { field = value; Refresh(); } }
 
-    /// <summary>Tints the picture while it is pressed, or cannot be.</summary>
-    public Color PressedColor { get; set { field = value; Refresh(); } } = Color.White;
+    /// <summary>Tints the picture while it is pressed; by itself only where there is no pressed sprite.</summary>
+    public Color? PressedColor { get; set { field = value; Refresh(); } }
 
-    public Color DisabledColor { get; set { field = value; Refresh(); } } = Color.White;
+    public Color? DisabledColor { get; set { field = value; Refresh(); } }
 
     /// <summary>How far everything on the button moves while it is pressed.</summary>
     public Vector2 PressedShift { get; set; }
@@ -69,7 +69,12 @@ public class Button : Sprite, IPress, IClick
     protected override void OnDisable() => IsDown = false;
 
     protected internal override void Paint(Painter painter, in Box box, Color tint) =>
-        base.Paint(painter, box, tint * (!usable ? DisabledColor : isDown ? PressedColor : Color.White));
+        base.Paint(painter, box, tint * Tint);
+
+    Color Tint =>
+        !usable ? DisabledColor ?? (DisabledSprite is null ? Color.Hex(0xa8a8a8) : Color.White)
+        : isDown ? PressedColor ?? (PressedSprite is null ? Color.Hex(0xd0d0d0) : Color.White)
+        : Color.White;
 
     void Refresh()
     {

@@ -65,7 +65,6 @@ public class Panel : Widget
 
     protected override void OnEnable()
     {
-        if (!HasFixedSize) SizeChanged();
         base.OnEnable();
         Ui.Join(this);
     }
@@ -74,7 +73,11 @@ public class Panel : Widget
 
     private protected override Box TouchArea => View;
 
-    internal override void AreaAboveChanged() => SizeChanged();
+    internal override void AreaAboveChanged()
+    {
+        if (HasFixedSize) UpdateAnchors();
+        else SizeChanged();
+    }
 
     /// <summary>Draws what the panel holds. The box is the part of the screen still visible.</summary>
     internal void Draw(Painter painter, in Sight sight, in Box visible)
@@ -112,7 +115,12 @@ public class Panel : Widget
         // Outlines and shadows reach a little over the edge.
         if (!widget.Area.Through(place).Grow(Ui.Overhang).Meets(visible)) return;
         painter.Matrix = Ui.ToPainter(place);
-        widget.Paint(painter, Ui.Down(widget.Area), widget.Color.WithAlpha(alpha));
+        try { widget.Paint(painter, Ui.Down(widget.Area), widget.Color.WithAlpha(alpha)); }
+        catch (Exception error)
+        {
+            Log.Error($"{widget.GetType().Name} on {widget.Node} could not be drawn and is switched off", error);
+            widget.Enabled = false;
+        }
     }
 
     /// <summary>The topmost widget that takes a touch at this place of the screen.</summary>

@@ -57,6 +57,14 @@ public static class UiInput
     /// <summary>How far that finger has come since it landed; none without a touch.</summary>
     public static Vector2? TotalDrag => current?.Way;
 
+    /// <summary>Whether a finger is on this node or something below it.</summary>
+    public static bool IsPressed(Node node)
+    {
+        foreach (var finger in fingers)
+            if (!finger.IsLifted && finger.Touched is { IsRunning: true } touched && touched.Node.IsBelow(node)) return true;
+        return false;
+    }
+
     /// <summary>Clicks a node as a finger would, past the gate.</summary>
     public static void Click(Node node)
     {

@@ -58,11 +58,11 @@ public partial class Widget
     protected override void OnCreate()
     {
         Above = FindAbove();
-        UpdateAnchors();
+        AreaAboveChanged();
     }
 
     // The screen or the area above may have changed while this was dark.
-    protected override void OnEnable() => UpdateAnchors();
+    protected override void OnEnable() => AreaAboveChanged();
 
     void Resized()
     {

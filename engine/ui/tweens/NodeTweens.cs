@@ -41,7 +41,7 @@ public static class NodeTweens
     public static TweenAlpha FadeTo(this Node node, float alpha, float seconds)
     {
         var tween = node.GetOrAdd<TweenAlpha>();
-        (tween.From, tween.To) = (node.Get<IColored>()?.Color.A ?? 1, alpha);
+        (tween.From, tween.To) = (TweenAlpha.Target(node).Color.A, alpha);
         tween.Begin(seconds);
         return tween;
     }

@@ -19,7 +19,7 @@ public class TweenRotation : Tween
     protected override void Apply(float share) => Node.Angles = Vector3.Lerp(From, To, share);
 }
 
-/// <summary>Fades whatever has a colour on its node: a widget, a panel, a figure.</summary>
+/// <summary>Fades its node with all below: the widget or figure on it, or a panel that it makes for a node without one.</summary>
 public class TweenAlpha : Tween
 {
     public float From { get; set; } = 1;
@@ -27,8 +27,11 @@ public class TweenAlpha : Tween
 
     protected override void Apply(float share)
     {
-        if (Node.Get<IColored>() is { } target) target.Color = target.Color.WithAlpha(From + (To - From) * share);
+        var target = Target(Node);
+        target.Color = target.Color.WithAlpha(From + (To - From) * share);
     }
+
+    internal static IColored Target(Node node) => node.Get<IColored>() ?? node.Add(new Panel());
 }
 
 public class TweenColor : Tween

@@ -58,7 +58,6 @@ static class Gallery
     {
         var off = Menu("grey", "Not now");
         off.Usable = false;
-        off.DisabledColor = Color.Hex(0xa0a0a0);
         return new Grid
         {
             Place = new(0, 190), Pivot = Pivots.Top, CellWidth = 240, CellHeight = 72, MaxPerLine = 1,

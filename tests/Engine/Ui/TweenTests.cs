@@ -52,6 +52,25 @@ public class TweenTests : UiFixture
     }
 
     [Fact]
+    public void A_routine_strings_motions_together()
+    {
+        var widget = new Widget();
+        Show(widget);
+
+        var routine = widget.Run(Steps());
+        Step(0.25f, 3);
+        Assert.Equal((100, false), (widget.Place.X, routine.Done));
+        Step(0.25f, 3);
+        Assert.Equal((100, 2, true), (widget.Place.X, widget.Scale, routine.Done));
+
+        IEnumerator<Wait> Steps()
+        {
+            yield return widget.Node.MoveTo(new Vector2(100, 0), 0.5f).With(Ease.OutBack);
+            yield return widget.Node.ScaleTo(2, 0.5f);
+        }
+    }
+
+    [Fact]
     public void Ping_pong_comes_back()
     {
         var tween = new TweenScale { From = Vector3.One, To = new(3, 3, 3), Duration = 1, Repeat = Repeat.PingPong, Enabled = true };
