@@ -68,6 +68,9 @@ public class Label : Widget
     /// <summary>How wide a text would be in this style.</summary>
     public float WidthOf(string text) => text.Length == 0 ? 0 : TextLayout.Make(text, style, 0, TextAlign.Left).Size.X;
 
+    /// <summary>How far apart the lines of a text in this style are.</summary>
+    public float LineHeight => TextLayout.Make("A\nA", style, 0, TextAlign.Left).Size.Y - TextLayout.Make("A", style, 0, TextAlign.Left).Size.Y;
+
     /// <summary>The size of the text as it is drawn.</summary>
     public Vector2 PrintedSize => Size.X < 0 ? default : Layout.Size * shrink;
 

@@ -3,26 +3,27 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A line to type in, on a picture. A tap gives it the keys; Enter hands the text in, Tab goes to the next field, Escape and a
-/// tap elsewhere leave it.
+/// Room to type in, on a picture. A tap gives it the keys; Enter hands the text in, Tab goes to the next field, Escape and a
+/// tap elsewhere leave it. With <see cref="Multiline"/> the text wraps, and Enter begins a new line.
 /// </summary>
 public class InputField : Sprite, IPress, IClick, IDrag, IUpdate
 {
     const float BlinkSeconds = 0.53f, DoubleClickSeconds = 0.35f;
 
     readonly TextEdit edit = new();
+    readonly TypedLines lines;
     readonly Panel window;
-    readonly ColorBox caret, selection;
+    readonly TypingMarks marks;
+    Vector2 scrolled;
     double blinkedAt, clickedAt;
-    string placeholder = "";
 
     public InputField(string background = "", TextStyle? style = null) : base(background)
     {
         var look = style ?? TextStyle.Default;
-        Label = new Label("", look) { Pivot = Pivots.Left, HasMarkup = false };
-        selection = new ColorBox(Color.Hex(0x2ba3ea, 0.45f)) { Pivot = Pivots.Left, Active = false };
-        caret = new ColorBox(look.Color) { Size = new Vector2(2, look.Size * 1.2f), Active = false };
-        window = new Panel { Clips = true, Inset = 12, Top = 0, Bottom = 0, Children = { selection, Label, caret } };
+        Label = new Label("", look) { HasMarkup = false, Pivot = Pivots.TopLeft };
+        lines = new TypedLines(Label.WidthOf);
+        marks = new TypingMarks { Inset = 0, Color = look.Color };
+        window = new Panel { Clips = true, Inset = 0, Left = 12, Right = 12, Children = { marks, Label } };
         Children.Add(window);
         PlaceholderColor = look.Color.WithAlpha(0.5f);
         ActiveTextColor = look.Color;
@@ -45,7 +46,7 @@ public class InputField : Sprite, IPress, IClick, IDrag, IUpdate
         }
     }
 
-    public string Placeholder { get => placeholder; set { placeholder = value; Refresh(); } }
+    public string Placeholder { get; set { field = value; Refresh(); } } = "";
 
     /// <summary>The colour of typed text; the placeholder has its own.</summary>
     public Color ActiveTextColor { get; set { field = value; Refresh(); } }
@@ -55,11 +56,15 @@ public class InputField : Sprite, IPress, IClick, IDrag, IUpdate
     /// <summary>How many characters it takes; 0 for any number.</summary>
     public int CharacterLimit { get; set; }
 
+    public bool Multiline { get; set { field = value; Refresh(); } }
+
     /// <summary>Whether it can be typed in.</summary>
     public bool Usable { get; set; } = true;
 
-    /// <summary>The room between the picture's edge and the text.</summary>
+    /// <summary>The room left and right of the text; several lines have a little less above and below.</summary>
     public float Padding { get => window.Left ?? 0; set => window.Left = window.Right = value; }
+
+    float Rim => Padding * 0.7f;
 
     public Action<string>? OnChange { get; set; }
 
@@ -75,73 +80,21 @@ public class InputField : Sprite, IPress, IClick, IDrag, IUpdate
         if (Usable && IsRunning) UiInput.Focus = this;
     }
 
-    bool IDrag.KeepsDrag => true;
-
-    void IPress.OnPress(bool pressed)
-    {
-        if (!pressed || !IsSelected) return;
-        edit.MoveTo(IndexAt(UiInput.CurrentPoint), Input.IsDown(Key.Shift));
-        Refresh();
-    }
-
-    void IDrag.OnDrag(Vector2 delta)
-    {
-        if (!IsSelected) return;
-        edit.MoveTo(IndexAt(UiInput.CurrentPoint), true);
-        Refresh();
-    }
-
-    void IClick.OnClick()
-    {
-        if (!IsSelected)
-        {
-            Select();
-            edit.MoveTo(edit.Text.Length, false);
-        }
-        else if (Time.RealNow - clickedAt < DoubleClickSeconds) edit.SelectWord(edit.Caret);
-        clickedAt = Time.RealNow;
-        Refresh();
-    }
-
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        Refresh();
-    }
-
-    protected override void OnResize() => Refresh();
-
-    protected override void OnDisable()
-    {
-        if (IsSelected) UiInput.Focus = null;
-    }
-
-    void IUpdate.Update()
-    {
-        if (!IsSelected || Time.RealNow - blinkedAt < BlinkSeconds) return;
-        blinkedAt = Time.RealNow;
-        caret.Active = !caret.Active;
-    }
-
     /// <summary>The keys came here, or went.</summary>
-    internal void FocusChanged()
-    {
-        if (!IsSelected) edit.MoveTo(0, false);
-        Refresh();
-    }
+    internal void FocusChanged() => Refresh();
 
     /// <summary>Takes what was typed in this frame.</summary>
     internal void Type()
     {
-        var (before, caretBefore, anchorBefore) = (edit.Text, edit.Caret, edit.Anchor);
+        var (text, caret, anchor, shown) = (edit.Text, edit.Caret, edit.Anchor, Label.Text);
         Edit();
-        if (Input.Typed.Length > 0) edit.Insert(OneLine(Input.Typed), CharacterLimit);
-        if (edit.Text != before) Changed();
-        else if ((edit.Caret, edit.Anchor) != (caretBefore, anchorBefore) || Label.Text != Shown) Refresh();
+        if (Input.Typed.Length > 0) Insert(Input.Typed);
+        if (edit.Text != text) Changed();
+        else if ((edit.Caret, edit.Anchor) != (caret, anchor) || TextInput.Composition.Length > 0 || shown != Label.Text) Refresh();
 
         if (Input.Take(Key.Escape)) UiInput.Focus = null;
         else if (Input.Take(Key.Tab)) FocusNext();
-        else if (Input.Take(Key.Enter)) Submit();
+        else if (!Multiline && Input.Take(Key.Enter)) Submit();
     }
 
     void Edit()
@@ -149,16 +102,30 @@ public class InputField : Sprite, IPress, IClick, IDrag, IUpdate
         var (select, control) = (Input.IsDown(Key.Shift), Input.IsDown(Key.Control));
         if (Input.Take(Key.Left)) edit.MoveTo(edit.HasSelection && !select ? edit.Start : edit.Previous(control), select);
         if (Input.Take(Key.Right)) edit.MoveTo(edit.HasSelection && !select ? edit.End : edit.Next(control), select);
-        if (Input.Take(Key.Home) | Input.Take(Key.Up)) edit.MoveTo(0, select);
-        if (Input.Take(Key.End) | Input.Take(Key.Down)) edit.MoveTo(edit.Text.Length, select);
+        if (Input.Take(Key.Up)) edit.MoveTo(LineFromCaret(-1), select);
+        if (Input.Take(Key.Down)) edit.MoveTo(LineFromCaret(1), select);
+        if (Input.Take(Key.Home)) edit.MoveTo(lines.IndexAt(lines.Place(edit.Caret).Line, 0), select);
+        if (Input.Take(Key.End)) edit.MoveTo(lines.IndexAt(lines.Place(edit.Caret).Line, float.MaxValue), select);
         if (Input.Take(Key.Backspace)) edit.Delete(edit.Previous(control));
         if (Input.Take(Key.Delete)) edit.Delete(edit.Next(control));
+        if (Multiline && Input.Take(Key.Enter)) Insert("\n");
         if (!control) return;
         if (Input.Take(Key.A)) edit.SelectAll();
-        var cuts = Input.Take(Key.X);
-        if ((Input.Take(Key.C) || cuts) && edit.HasSelection) TextInput.WriteClipboard(edit.Selected);
-        if (cuts && edit.HasSelection) edit.Insert("");
-        if (Input.Take(Key.V)) edit.Insert(OneLine(TextInput.ReadClipboard()), CharacterLimit);
+        if (Input.Take(Key.C) && edit.HasSelection) TextInput.WriteClipboard(edit.Selected);
+        if (Input.Take(Key.V)) Insert(TextInput.ReadClipboard());
+        if (!Input.Take(Key.X) || !edit.HasSelection) return;
+        TextInput.WriteClipboard(edit.Selected);
+        edit.Insert("");
+    }
+
+    void Insert(string text) => edit.Insert(
+        string.Concat(text.ReplaceLineEndings("\n").Select(letter => letter == '\n' && Multiline || !char.IsControl(letter) ? letter : ' ')),
+        CharacterLimit);
+
+    int LineFromCaret(int way)
+    {
+        var (line, x) = lines.Place(edit.Caret);
+        return line + way < 0 ? 0 : line + way >= lines.Count ? edit.Text.Length : lines.IndexAt(line + way, x);
     }
 
     void Submit()
@@ -182,36 +149,56 @@ public class InputField : Sprite, IPress, IClick, IDrag, IUpdate
         OnChange?.Invoke(Value);
     }
 
-    /// <summary>The text with what an input method is putting together in it.</summary>
-    string Shown => IsSelected && TextInput.Composition.Length > 0 ? edit.Text.Insert(edit.Caret, TextInput.Composition) : edit.Text;
-
     void Refresh()
     {
-        var isEmpty = Shown.Length == 0;
-        Label.Text = isEmpty ? placeholder : Shown;
-        Label.Color = isEmpty ? PlaceholderColor : ActiveTextColor;
+        if (!IsRunning)
+        {
+            // Without a place on the screen there are no lines yet, but whoever asks can read the text.
+            (Label.Text, Label.Color) = edit.Text.Length > 0 ? (edit.Text, ActiveTextColor) : (Placeholder, PlaceholderColor);
+            return;
+        }
+        var composing = IsSelected ? TextInput.Composition : "";
+        lines.Break(edit.Text.Insert(edit.Caret, composing), Multiline ? window.Width : 0);
+        var isEmpty = edit.Text.Length + composing.Length == 0;
+        (Label.Text, Label.Color) = isEmpty ? (Placeholder, PlaceholderColor) : (lines.Shown, ActiveTextColor);
         blinkedAt = Time.RealNow;
-        caret.Active = IsSelected;
-        selection.Active = IsSelected && edit.HasSelection;
-        if (IsRunning) Scroll();
+        marks.IsCaretSeen = IsSelected;
+        Scroll(edit.Caret + composing.Length);
     }
 
-    // Places text, caret and selection so that the caret can be seen.
-    void Scroll()
+    // Puts the text where the caret can be seen, and the marks behind it.
+    void Scroll(int caretIndex)
     {
-        var (left, right) = (window.Area.X, window.Area.Right);
-        var at = WidthTo(edit.Caret) + (IsSelected ? Label.WidthOf(TextInput.Composition) : 0);
-        var start = Label.Place.X;
-        if (!IsSelected || start + at < left) start = left - (IsSelected ? at : 0);
-        if (start + at > right - 2) start = right - 2 - at;
-        if (start > left || Label.Width <= right - left) start = left;
-        Label.Place = new Vector2(start, 0);
-        caret.Place = new Vector2(start + at + 1, 0);
+        var (area, lineHeight) = (window.Area, Label.LineHeight);
+        var (line, x) = lines.Place(caretIndex);
+        scrolled.X = IsSelected ? Follow(scrolled.X, x, 3, area.Width, Label.Width + 3) : 0;
+        scrolled.Y = IsSelected && Multiline ? Follow(scrolled.Y, line * lineHeight, lineHeight, area.Height - 2 * Rim, lines.Count * lineHeight) : 0;
+        var corner = new Vector2(area.X - scrolled.X, (Multiline ? area.Top - Rim : lineHeight / 2) + scrolled.Y);
         if (IsSelected) TextInput.Field = OnScreen();
-        if (!selection.Active) return;
-        selection.Place = new Vector2(start + WidthTo(edit.Start), 0);
-        selection.Size = new Vector2(WidthTo(edit.End) - WidthTo(edit.Start), caret.Height);
+        Label.Place = corner;
+        marks.Show(MarkAt(caretIndex, 2), IsSelected && edit.HasSelection ? SelectedLines() : []);
+
+        Box MarkAt(int index, float width)
+        {
+            var (row, left) = lines.Place(index);
+            return new Box(corner.X + left, corner.Y - (row + 1) * lineHeight, width, lineHeight);
+        }
+
+        IEnumerable<Box> SelectedLines()
+        {
+            var (first, last) = (lines.Place(edit.Start).Line, lines.Place(edit.End).Line);
+            for (var row = first; row <= last; row++)
+            {
+                var from = row == first ? lines.Place(edit.Start).X : 0;
+                var to = row == last ? lines.Place(edit.End).X : lines.Place(lines.IndexAt(row, float.MaxValue)).X;
+                yield return new Box(corner.X + from, corner.Y - (row + 1) * lineHeight, to - from, lineHeight);
+            }
+        }
     }
+
+    // Moves no further than it takes to see something of this size, and not beyond the end.
+    static float Follow(float scrolled, float at, float size, float room, float all) =>
+        Math.Clamp(scrolled, Math.Max(0, at + size - room), Math.Max(0, Math.Min(at, all - room)));
 
     Box OnScreen()
     {
@@ -219,21 +206,57 @@ public class InputField : Sprite, IPress, IClick, IDrag, IUpdate
         return new Box(corner.X, corner.Y, Width * Screen.Scale, Height * Screen.Scale);
     }
 
-    float WidthTo(int index) => Label.WidthOf(edit.Text[..index]);
-
-    int IndexAt(Vector2 point)
+    int IndexUnderFinger()
     {
-        var x = Label.FromScreen(point).X;
-        var (index, best) = (0, MathF.Abs(x));
-        for (var next = 0; next < edit.Text.Length;)
-        {
-            next += System.Globalization.StringInfo.GetNextTextElementLength(edit.Text, next);
-            var away = MathF.Abs(WidthTo(next) - x);
-            if (away > best) break;
-            (index, best) = (next, away);
-        }
-        return index;
+        var at = Label.FromScreen(UiInput.CurrentPoint);
+        return lines.IndexAt((int)MathF.Floor(-at.Y / Label.LineHeight), at.X);
     }
 
-    static string OneLine(string text) => string.Concat(text.Select(letter => char.IsControl(letter) ? ' ' : letter));
+    bool IDrag.KeepsDrag => IsSelected;
+
+    void IPress.OnPress(bool pressed)
+    {
+        if (!pressed || !IsSelected) return;
+        edit.MoveTo(IndexUnderFinger(), Input.IsDown(Key.Shift));
+        Refresh();
+    }
+
+    void IDrag.OnDrag(Vector2 delta)
+    {
+        if (!IsSelected) return;
+        edit.MoveTo(IndexUnderFinger(), true);
+        Refresh();
+    }
+
+    void IClick.OnClick()
+    {
+        if (!IsSelected)
+        {
+            edit.MoveTo(edit.Text.Length, false);
+            Select();
+        }
+        else if (Time.RealNow - clickedAt < DoubleClickSeconds) edit.SelectWord(edit.Caret);
+        clickedAt = Time.RealNow;
+        Refresh();
+    }
+
+    void IUpdate.Update()
+    {
+        if (!IsSelected || Time.RealNow - blinkedAt < BlinkSeconds) return;
+        blinkedAt = Time.RealNow;
+        marks.IsCaretSeen = !marks.IsCaretSeen;
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Refresh();
+    }
+
+    protected override void OnDisable()
+    {
+        if (IsSelected) UiInput.Focus = null;
+    }
+
+    protected override void OnResize() => Refresh();
 }

@@ -92,15 +92,20 @@ static class Gallery
     static Node Bars()
     {
         ProgressBar Bar(float value) => new("bar-track", "bar-fill-red") { Size = new(240, 34), Padding = 6, Value = value };
-        return new Grid
+        return new Table
         {
-            Place = new(0, 190), Pivot = Pivots.Top, CellWidth = 240, CellHeight = 54, MaxPerLine = 1,
+            Place = new(-120, 196), Padding = new(0, 5),
             Children =
             {
                 Bar(0), Bar(0.02f), Bar(0.6f), Bar(1),
-                new Slider("scrolltrack", "scrollthumb") { Size = new(220, 20), Value = 0.4f, Thumb = new Sprite("toggleknob") },
+                new Slider("scrolltrack", "scrollthumb") { Size = new(240, 20), Value = 0.4f, Thumb = new Sprite("toggleknob") },
                 new InputField("searchfield", Text) { Name = "Empty", Size = new(240, 48), Placeholder = "Search" },
                 new InputField("searchfield", Text) { Name = "Typing", Size = new(240, 48), Value = "A long text in a short field" },
+                new InputField("itemsquare", Text)
+                {
+                    Name = "Lines", Size = new(240, 92), Multiline = true, Padding = 20,
+                    Value = "This one wraps\nand keeps breaks",
+                },
             },
         }.Node;
     }

@@ -74,6 +74,23 @@ public class TypingTests : UiFixture
     }
 
     [Fact]
+    public void A_field_of_several_lines_wraps_and_moves_between_them()
+    {
+        next.Multiline = true;
+        next.Size = new(next.Label.WidthOf("one two t") + 2 * next.Padding, 100);
+        Tap(0, 100);
+        Type("one two three");
+        Hit(Key.Enter);
+        Type("four");
+        Assert.Equal("one two \nthree\nfour", next.Label.Text);
+
+        Hit(Key.Up);
+        Hit(Key.Home);
+        Type("!");
+        Assert.Equal("one two !three\nfour", next.Value);
+    }
+
+    [Fact]
     public void Enter_tab_and_escape_belong_to_the_field_while_it_has_the_keys()
     {
         Hit(Key.Escape);
