@@ -50,6 +50,8 @@ public class Panel : Widget
     /// <summary>For panels that hang in the world: how the world is seen at this moment, from its coordinates to those of the screen.</summary>
     public Func<Matrix4x4>? Eye { get; set; }
 
+    public override Box Area => HasOwnSize || IsAnchored || !HasNode ? base.Area : AreaAbove;
+
     protected override Vector2 Home
     {
         get => base.Home + clipOffset;

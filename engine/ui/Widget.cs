@@ -102,7 +102,7 @@ public partial class Widget : Control, IColored
     }
 
     /// <summary>The rectangle around the node's own place.</summary>
-    public Box Area => new(-pivot.X * Width, -pivot.Y * Height, Width, Height);
+    public virtual Box Area => new(-pivot.X * Width, -pivot.Y * Height, Width, Height);
 
     /// <summary>Gives the widget just this rectangle around its node.</summary>
     public void Cover(in Box box)
@@ -128,6 +128,9 @@ public partial class Widget : Control, IColored
 
     /// <summary>Draws the widget into its box, y down; the tint has its colour and all opacity in it.</summary>
     protected internal virtual void Paint(Painter painter, in Box box, Color tint) { }
+
+    /// <summary>Whether a side was given at all.</summary>
+    protected bool HasOwnSize => (wantedWidth ?? wantedHeight) is not null;
 
     /// <summary>Whether both sides were given, so that what it shows cannot change its size.</summary>
     protected bool HasFixedSize => wantedWidth is not null && wantedHeight is not null;

@@ -7,7 +7,7 @@ namespace Engine;
 /// </summary>
 public class Button : Sprite, IPress, IClick
 {
-    readonly List<Node> shifted = [];
+    readonly List<(Node Node, Vector2 Place)> shifted = [];
     string normalSprite;
     bool usable = true, isDown;
 
@@ -85,8 +85,17 @@ public class Button : Sprite, IPress, IClick
     void Shift(bool down)
     {
         if (down && PressedShift != Vector2.Zero)
-            foreach (var child in Children) shifted.Add(child);
-        foreach (var child in shifted) child.Place += down ? PressedShift : -PressedShift;
-        if (!down) shifted.Clear();
+        {
+            foreach (var child in Children)
+            {
+                child.Place += PressedShift;
+                shifted.Add((child, child.Place));
+            }
+        }
+        if (down) return;
+        // What was laid out anew in the meantime is in its place already.
+        foreach (var (child, place) in shifted)
+            child.Place -= new Vector2(child.Place.X == place.X ? PressedShift.X : 0, child.Place.Y == place.Y ? PressedShift.Y : 0);
+        shifted.Clear();
     }
 }

@@ -40,6 +40,19 @@ public class TouchTests : UiFixture
     }
 
     [Fact]
+    public void What_stands_on_a_button_moves_with_it_and_back()
+    {
+        Label price;
+        Show(new Button { Size = new(100, 50), PressedShift = new(0, -4), Children = { (price = new Label("1") { Right = 10 }) } });
+
+        Press(0, 0);
+        Assert.Equal(-4, price.Place.Y);
+        price.Text = "1000";
+        Lift(0, 0);
+        Assert.Equal((40 - price.Width / 2, 0), (price.Place.X, price.Place.Y));
+    }
+
+    [Fact]
     public void The_town_can_tell_which_fingers_the_interface_has_taken()
     {
         Show(new Widget { Size = new(100, 100), Solid = true });

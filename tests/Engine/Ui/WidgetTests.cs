@@ -26,6 +26,15 @@ public class WidgetTests : UiFixture
     }
 
     [Fact]
+    public void A_layer_without_a_size_fills_what_it_is_in()
+    {
+        Widget corner;
+        Show(new Widget { Size = new(200, 100), Pivot = Pivots.TopLeft, Children = { new Panel { Children = { (corner = new Widget { Right = 0, Top = 0, Size = new(10, 10) }) } } } });
+
+        Assert.Equal(new Vector2(195, -5), corner.Place);
+    }
+
+    [Fact]
     public void The_topmost_widget_under_the_finger_gets_the_click()
     {
         var log = "";
