@@ -1,1 +1,19 @@
-Console.WriteLine("Brindlecove");
+using Brindlecove.App;
+using Engine;
+
+Application.Name = "Brindlecove";
+try
+{
+    var options = Options.Read(args);
+    if (options.WantsHelp)
+    {
+        Console.WriteLine(Options.Help + "\n" + Script.Help);
+        return 0;
+    }
+    return options.IsHeadless ? Headless.Run(options) : 0;
+}
+catch (RobotException error)
+{
+    Console.Error.WriteLine(error.Message);
+    return 2;
+}

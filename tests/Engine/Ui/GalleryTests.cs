@@ -1,3 +1,4 @@
+using Brindlecove.App;
 using Engine;
 
 namespace Brindlecove.Tests.Engine.Ui;

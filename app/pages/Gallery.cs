@@ -1,10 +1,10 @@
 using System.Numerics;
 using Engine;
 
-namespace Brindlecove.Tests.Engine.Ui;
+namespace Brindlecove.App;
 
 /// <summary>One page with every widget in every state, to look at and to try out.</summary>
-static class Gallery
+public static class Gallery
 {
     static readonly Color Ink = Color.Hex(0x2a1a3e), Cream = Color.Hex(0xfff1d6);
 

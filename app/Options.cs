@@ -1,0 +1,56 @@
+namespace Brindlecove.App;
+
+/// <summary>What the command line asks for.</summary>
+sealed class Options
+{
+    public const string Help = """
+        brindlecove                     plays the game
+          --server ADDRESS              on another server, such as ws://localhost:8080
+          --data FOLDER                 with its files in another folder
+          --page NAME                   shows one page of the table in app/Pages.cs alone
+          --size WIDTHxHEIGHT           in a window, or picture, of this size
+          --fullscreen
+          --headless                    without a window, driven by steps:
+          --script FILE                 from a file, or from the standard input for -
+          -e "STEP; STEP"               from here
+          --scale FACTOR                with larger pictures, as on a dense screen
+
+        Steps:
+        """;
+
+    public string? Server { get; private set; }
+    public string? Data { get; private set; }
+    public string? Page { get; private set; }
+    public (int Width, int Height) Size { get; private set; } = (1136, 640);
+    public float Scale { get; private set; } = 1;
+    public bool IsFullScreen { get; private set; }
+    public bool IsHeadless { get; private set; }
+    public bool WantsHelp { get; private set; }
+    public string Steps { get; private set; } = "";
+
+    public static Options Read(string[] args)
+    {
+        var options = new Options();
+        var rest = new Queue<string>(args);
+        while (rest.TryDequeue(out var name))
+        {
+            switch (name)
+            {
+                case "--server": options.Server = Value(); break;
+                case "--data": options.Data = Value(); break;
+                case "--page": options.Page = Value(); break;
+                case "--size": options.Size = Script.Size(Value()); break;
+                case "--scale": options.Scale = float.Parse(Value(), System.Globalization.CultureInfo.InvariantCulture); break;
+                case "--fullscreen": options.IsFullScreen = true; break;
+                case "--headless": options.IsHeadless = true; break;
+                case "--script": options.Steps += "\n" + (Value() is var file && file == "-" ? Console.In.ReadToEnd() : File.ReadAllText(file)); break;
+                case "-e": options.Steps += "\n" + Value(); break;
+                case "--help" or "-h": options.WantsHelp = true; break;
+                default: throw new RobotException($"There is no option {name}; --help lists them");
+            }
+
+            string Value() => rest.TryDequeue(out var value) ? value : throw new RobotException($"{name} needs a value");
+        }
+        return options;
+    }
+}

@@ -1,0 +1,35 @@
+using Engine;
+
+namespace Brindlecove.App;
+
+/// <summary>Runs the game without a window, by a script. Its files go to a folder of their own, so nobody's town is touched.</summary>
+static class Headless
+{
+    /// <summary>0 when all went well, 1 when a step failed or the game reported an error.</summary>
+    public static int Run(Options options)
+    {
+        var errors = 0;
+        Log.Failed += (_, _) => errors++;
+        var own = options.Data is null ? Directory.CreateTempSubdirectory("brindlecove-") : null;
+        Folders.MoveTo(options.Data ?? own!.FullName);
+        try
+        {
+            Screen.Resize((int)(options.Size.Width * options.Scale), (int)(options.Size.Height * options.Scale));
+            Start.Begin(options);
+            Robot.Frames(2);
+            Script.Run(options.Steps);
+        }
+        catch (RobotException error)
+        {
+            Console.Error.WriteLine(error.Message);
+            errors++;
+        }
+        finally
+        {
+            Game.Quit();
+            Preferences.Save();
+            own?.Delete(recursive: true);
+        }
+        return errors == 0 ? 0 : 1;
+    }
+}

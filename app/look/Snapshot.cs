@@ -1,0 +1,39 @@
+using Engine;
+using SkiaSharp;
+
+namespace Brindlecove.App;
+
+/// <summary>Pictures of the running game without a window.</summary>
+static class Snapshot
+{
+    public static byte[] Png()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
+        Picture.Draw(surface);
+        return Encode(surface);
+    }
+
+    /// <summary>Twelve pictures of the next seconds in rows of four, each a quarter of the width.</summary>
+    public static byte[] Film(float seconds)
+    {
+        const int across = 4, count = 12;
+        using var surface = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
+        using var sheet = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height * (count / across) / across));
+        sheet.Canvas.Scale(1f / across);
+        for (var i = 0; i < count; i++)
+        {
+            Picture.Draw(surface);
+            using var image = surface.Snapshot();
+            sheet.Canvas.DrawImage(image, i % across * Screen.Width, i / across * Screen.Height, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            Robot.Run(seconds / (count - 1));
+        }
+        return Encode(sheet);
+    }
+
+    static byte[] Encode(SKSurface surface)
+    {
+        using var image = surface.Snapshot();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 90);
+        return data.ToArray();
+    }
+}

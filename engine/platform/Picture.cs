@@ -1,0 +1,16 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>One picture of the running game: the world, and the interface over it.</summary>
+public static class Picture
+{
+    static readonly Painter painter = new();
+
+    public static void Draw(SKSurface surface)
+    {
+        painter.Begin(surface);
+        Ui.Draw(painter);
+        painter.End();
+    }
+}

@@ -1,0 +1,49 @@
+using Brindlecove.App;
+using Engine;
+
+namespace Brindlecove.Tests;
+
+/// <summary>
+/// A test of the running game without a window. It has its own empty game and its own folder for files; an error the game reports
+/// fails it. The engine is one for the whole process, so these tests run one after the other.
+/// </summary>
+[Collection("engine")]
+public abstract class GameTest : IDisposable
+{
+    readonly List<string> errors = [];
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("brindlecove-test-");
+
+    protected GameTest()
+    {
+        Folders.MoveTo(folder.FullName);
+        Game.Reset();
+        Screen.Resize(1136, 640);
+        Log.Failed += Note;
+    }
+
+    public virtual void Dispose()
+    {
+        Game.Reset();
+        Log.Failed -= Note;
+        Preferences.Save();
+        folder.Delete(recursive: true);
+        Assert.Empty(errors);
+    }
+
+    /// <summary>Puts one page on the screen.</summary>
+    protected static Node Show(Node page)
+    {
+        Game.Root.Children.Add(page);
+        Robot.Frames(2);
+        return page;
+    }
+
+    /// <summary>Takes back an error that the test brought about; fails when there was none with these words.</summary>
+    protected void Expect(string words) =>
+        Assert.True(errors.RemoveAll(error => error.Contains(words)) > 0, $"nothing failed with \"{words}\"");
+
+    void Note(string text, Exception? cause)
+    {
+        lock (errors) errors.Add($"{text}: {cause}");
+    }
+}
