@@ -10,10 +10,10 @@ sealed class Options
           --page NAME                   shows one page of the table in app/Pages.cs alone
           --size WIDTHxHEIGHT           in a window, or picture, of this size
           --fullscreen
-          --headless                    without a window, driven by steps:
-          --script FILE                 from a file, or from the standard input for -
-          -e "STEP; STEP"               from here
-          --scale FACTOR                with larger pictures, as on a dense screen
+          -e "STEP; STEP"               lets a robot play these steps, then ends
+          --script FILE                 takes the steps from a file, or from the standard input for -
+          --headless                    plays them without a window and as fast as it can, with files of its own
+          --scale FACTOR                makes its pictures larger, as on a dense screen
 
         Steps:
         """;
@@ -21,7 +21,7 @@ sealed class Options
     public string? Server { get; private set; }
     public string? Data { get; private set; }
     public string? Page { get; private set; }
-    public (int Width, int Height) Size { get; private set; } = (1136, 640);
+    public (int Width, int Height)? Size { get; private set; }
     public float Scale { get; private set; } = 1;
     public bool IsFullScreen { get; private set; }
     public bool IsHeadless { get; private set; }

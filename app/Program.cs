@@ -10,7 +10,7 @@ try
         Console.WriteLine(Options.Help + "\n" + Script.Help);
         return 0;
     }
-    return options.IsHeadless ? Headless.Run(options) : 0;
+    return options.IsHeadless ? Headless.Run(options) : Play.Run(options);
 }
 catch (RobotException error)
 {

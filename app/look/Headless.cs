@@ -14,7 +14,8 @@ static class Headless
         Folders.MoveTo(options.Data ?? own!.FullName);
         try
         {
-            Screen.Resize((int)(options.Size.Width * options.Scale), (int)(options.Size.Height * options.Scale));
+            var (width, height) = options.Size ?? (1136, 640);
+            Screen.Resize((int)(width * options.Scale), (int)(height * options.Scale));
             Start.Begin(options);
             Robot.Frames(2);
             Script.Run(options.Steps);

@@ -10,7 +10,10 @@ namespace Brindlecove.App;
 /// </summary>
 public static class Robot
 {
-    const float Frame = 1 / 60f;
+    internal const float Frame = 1 / 60f;
+
+    /// <summary>Where the game runs: without a window, as long as nobody says otherwise.</summary>
+    public static Stage Stage { get; set; } = new OffScreen();
 
     /// <summary>How long it waits for something before it gives up, in seconds of the game.</summary>
     public static float Patience { get; set; } = 10;
@@ -20,7 +23,7 @@ public static class Robot
 
     public static void Frames(int count)
     {
-        for (; count > 0; count--) Game.Step(Frame);
+        for (; count > 0; count--) Stage.Step();
     }
 
     /// <summary>Set while a server takes part: waiting then goes by real time as well.</summary>
@@ -36,8 +39,8 @@ public static class Robot
         {
             var isLate = left <= 0;
             if (isLate && (!HasServer || clock.Elapsed.TotalSeconds > Patience)) throw new RobotException($"Waited {Patience:0.#} s for {forWhat()}");
-            Game.Step(Frame);
-            Thread.Sleep(isLate ? 16 : 1);
+            Stage.Step();
+            Stage.Rest(isLate);
         }
     }
 

@@ -18,6 +18,7 @@ public static class Script
           size WxH                     another window
           shot FILE                    the picture as a PNG
           film FILE [SECONDS]          what moves: twelve pictures of the next second, side by side
+          say TEXT                     into the terminal
           tree [NAME]                  what is there, with names, texts, pictures and places
         NAME is a node's name, the text on it or its picture; "Row 3/Buy" is the Buy below Row 3, "Buy#2" the second one.
         X,Y are pixels of the picture from its top left. A step waits until what it names can be touched.
@@ -51,6 +52,7 @@ public static class Script
             case "size": Resize(rest); break;
             case "shot": Robot.Save(File(rest)); break;
             case "film": Film(rest); break;
+            case "say": Console.WriteLine(rest); break;
             case "tree": Console.Write(Robot.Tree(rest.Length == 0 ? null : rest)); break;
             default: throw new RobotException($"There is no step {verb}. Steps are:\n{Help}");
         }

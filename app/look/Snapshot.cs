@@ -3,36 +3,33 @@ using SkiaSharp;
 
 namespace Brindlecove.App;
 
-/// <summary>Pictures of the running game without a window.</summary>
+/// <summary>Pictures of the running game as PNG files.</summary>
 static class Snapshot
 {
     public static byte[] Png()
     {
-        using var surface = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
-        Picture.Draw(surface);
-        return Encode(surface);
+        using var image = Robot.Stage.Capture();
+        return Encode(image);
     }
 
     /// <summary>Twelve pictures of the next seconds in rows of four, each a quarter of the width.</summary>
     public static byte[] Film(float seconds)
     {
         const int across = 4, count = 12;
-        using var surface = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
         using var sheet = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height * (count / across) / across));
         sheet.Canvas.Scale(1f / across);
         for (var i = 0; i < count; i++)
         {
-            Picture.Draw(surface);
-            using var image = surface.Snapshot();
-            sheet.Canvas.DrawImage(image, i % across * Screen.Width, i / across * Screen.Height, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            using (var image = Robot.Stage.Capture())
+                sheet.Canvas.DrawImage(image, i % across * Screen.Width, i / across * Screen.Height, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             Robot.Run(seconds / (count - 1));
         }
-        return Encode(sheet);
+        using var film = sheet.Snapshot();
+        return Encode(film);
     }
 
-    static byte[] Encode(SKSurface surface)
+    static byte[] Encode(SKImage image)
     {
-        using var image = surface.Snapshot();
         using var data = image.Encode(SKEncodedImageFormat.Png, 90);
         return data.ToArray();
     }

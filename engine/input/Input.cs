@@ -27,7 +27,7 @@ public enum Key
 /// </summary>
 public static partial class Input
 {
-    static readonly List<Touch> touches = [], next = [];
+    static readonly List<Touch> touches = [];
     static readonly HashSet<Key> down = [], pressed = [], nextPressed = [];
 
     /// <summary>The mouse's id among the fingers.</summary>
@@ -40,6 +40,12 @@ public static partial class Input
 
     /// <summary>Wheel steps in this frame, positive away from the player.</summary>
     public static float Wheel { get; private set; }
+
+    /// <summary>
+    /// How many pixels the wheel, or a pinch on a track pad, moves two fingers apart in this frame; negative when it brings them together.
+    /// Fingers on a touch screen are among the <see cref="Touches"/>.
+    /// </summary>
+    public static float Pinch { get; private set; }
 
     /// <summary>Text typed in this frame.</summary>
     public static string Typed { get; private set; } = "";

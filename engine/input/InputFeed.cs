@@ -6,31 +6,31 @@ namespace Engine;
 // What comes in between two frames, from the window, a test or a script.
 public static partial class Input
 {
+    /// <summary>How far a step of the wheel moves two fingers apart, in interface units.</summary>
+    const float WheelSpread = 60;
+
+    static readonly List<Touch> waiting = [];
+    static readonly List<int> settled = [];
     static readonly StringBuilder typing = new();
     static Vector2 nextPointer;
-    static float nextWheel;
+    static float nextWheel, nextPinch;
 
     public static void FeedTouch(int fingerId, TouchPhase phase, Vector2 position)
     {
         if (fingerId == MouseId) nextPointer = position;
-        var at = next.FindIndex(touch => touch.FingerId == fingerId && touch.Phase != TouchPhase.Ended);
-        if (at < 0)
-        {
-            if (phase == TouchPhase.Began) next.Add(new Touch { FingerId = fingerId, Phase = phase, Position = position });
-            return;
-        }
-        var touch = next[at];
-        touch.Delta += position - touch.Position;
-        touch.Position = position;
-        // A finger that lands and moves within one frame has still just landed; one that lifts at once is seen landing first.
-        if (touch.Phase != TouchPhase.Began) touch.Phase = phase;
-        else if (phase is TouchPhase.Ended or TouchPhase.Canceled) liftNext.Add(fingerId);
-        next[at] = touch;
+        waiting.Add(new Touch { FingerId = fingerId, Phase = phase, Position = position });
     }
 
     public static void FeedPointer(Vector2 position) => nextPointer = position;
 
-    public static void FeedWheel(float steps) => nextWheel += steps;
+    public static void FeedWheel(float steps)
+    {
+        nextWheel += steps;
+        nextPinch += steps * WheelSpread * Screen.Scale;
+    }
+
+    /// <summary>Two fingers on a track pad spread by a factor.</summary>
+    public static void FeedPinch(float factor) => nextPinch += (factor - 1) * Screen.Height / 2;
 
     public static void FeedText(string text) => typing.Append(text);
 
@@ -41,41 +41,62 @@ public static partial class Input
         nextPressed.Add(key);
     }
 
-    static readonly List<int> liftNext = [];
-
     internal static void Step()
     {
-        touches.Clear();
-        touches.AddRange(next);
+        StepTouches();
         Pointer = nextPointer;
         Wheel = nextWheel;
+        Pinch = nextPinch;
         Typed = typing.Length == 0 ? "" : typing.ToString();
-        nextWheel = 0;
+        nextWheel = nextPinch = 0;
         typing.Clear();
         pressed.Clear();
         pressed.UnionWith(nextPressed);
         nextPressed.Clear();
+    }
 
-        for (var i = next.Count - 1; i >= 0; i--)
+    // A finger lands or lifts at most once in a frame, and lands where it really did. What it did after that waits for the next frame.
+    static void StepTouches()
+    {
+        for (var i = touches.Count - 1; i >= 0; i--)
         {
-            var touch = next[i];
-            if (touch.Phase is TouchPhase.Ended or TouchPhase.Canceled) { next.RemoveAt(i); continue; }
-            touch.Phase = liftNext.Contains(touch.FingerId) ? TouchPhase.Ended : TouchPhase.Stationary;
-            touch.Delta = default;
-            next[i] = touch;
+            if (touches[i].Phase is TouchPhase.Ended or TouchPhase.Canceled) touches.RemoveAt(i);
+            else touches[i] = touches[i] with { Phase = TouchPhase.Stationary, Delta = default };
         }
-        liftNext.Clear();
+        settled.Clear();
+        var kept = 0;
+        for (var i = 0; i < waiting.Count; i++)
+        {
+            if (settled.Contains(waiting[i].FingerId)) waiting[kept++] = waiting[i];
+            else Take(waiting[i]);
+        }
+        waiting.RemoveRange(kept, waiting.Count - kept);
+    }
+
+    static void Take(in Touch change)
+    {
+        var at = IndexOf(change.FingerId);
+        if (at < 0 != (change.Phase == TouchPhase.Began)) return;
+        if (change.Phase != TouchPhase.Moved) settled.Add(change.FingerId);
+        if (at < 0) touches.Add(change);
+        else touches[at] = change with { Delta = touches[at].Delta + change.Position - touches[at].Position };
+    }
+
+    static int IndexOf(int fingerId)
+    {
+        for (var i = 0; i < touches.Count; i++)
+            if (touches[i].FingerId == fingerId) return i;
+        return -1;
     }
 
     internal static void Reset()
     {
         touches.Clear();
-        next.Clear();
-        liftNext.Clear();
+        waiting.Clear();
         down.Clear();
         pressed.Clear();
         nextPressed.Clear();
         typing.Clear();
-        nextWheel = 0;
+        nextWheel = nextPinch = 0;
     }
 }

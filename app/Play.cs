@@ -1,0 +1,31 @@
+using Engine;
+
+namespace Brindlecove.App;
+
+/// <summary>The game in its window, from the first picture to the last save. With steps on the command line, the robot plays.</summary>
+static class Play
+{
+    public static int Run(Options options)
+    {
+        if (options.Data is { } folder) Folders.MoveTo(folder);
+        Start.Begin(options);
+        using var window = new Window(options.Size, options.IsFullScreen);
+        window.Draw();
+        window.SetIcon(Path.Combine(Resources.Folder, "Sprites", "appicon.png"));
+        try
+        {
+            if (options.Steps.Length == 0) while (window.Step()) { }
+            else
+            {
+                Robot.Stage = new OnScreen(window);
+                Script.Run(options.Steps);
+            }
+            return 0;
+        }
+        finally
+        {
+            Game.Quit();
+            Preferences.Save();
+        }
+    }
+}
