@@ -1,0 +1,23 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+[Pending("feeding Zindles to one another")]
+public sealed class TQEnhancementManager : Component
+{
+    public static TQEnhancementManager? instance;
+
+    public readonly List<PZMonster> feeders = [];
+    public UserEnhancementProto? currEnhancement;
+
+    public bool hasEnhancement => currEnhancement?.BaseMonster is { UserMonsterUuid: not "" };
+
+    public TQBuilding? currLabBuilding => TQBuildingManager.enhanceLabs.FirstOrDefault();
+
+    public LabProto? currLab => currLabBuilding?.userStructProto is { IsComplete: false }
+        ? currLabBuilding.combinedProto?.predecessor?.lab
+        : currLabBuilding?.combinedProto?.lab;
+
+    protected override void OnCreate() => instance = this;
+}

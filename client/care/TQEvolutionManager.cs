@@ -1,0 +1,16 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+[Pending("evolving Zindles")]
+public sealed class TQEvolutionManager : Component
+{
+    public static TQEvolutionManager? instance;
+
+    public UserMonsterEvolutionProto? tempEvolution;
+
+    public bool hasEvolution => tempEvolution is { UserMonsterUuids.Count: > 0 };
+
+    protected override void OnCreate() => instance = this;
+}

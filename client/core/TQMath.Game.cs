@@ -1,0 +1,60 @@
+using Com.Sorvik.Proto;
+
+namespace Brindlecove;
+
+// Prices of time, and what a kind of Zindle is like at some level before anyone owns one.
+public static partial class TQMath
+{
+    /// <summary>Gems to finish something now that takes so many milliseconds more; 0 where the last minutes are free.</summary>
+    public static int GemsForTime(long milliseconds, bool canBeFree)
+    {
+        if (canBeFree && milliseconds <= TQWhiteboard.constants!.MaxMinutesForFreeSpeedUp * 60_000L) return 0;
+        return TQWhiteboard.GemsForSeconds((long)(milliseconds * 0.001f));
+    }
+
+    public static int TimeToBuildOrUpgradeStruct(int baseMinutes, int level) =>
+        level == 0 ? baseMinutes * 60_000 : Math.Max(1, baseMinutes * (level + 1) * 60_000);
+
+    public static int DamageAtLevel(int baseDamage, int finalDamage, int level, int maxLevel, float exponent) =>
+        (int)(Pow(Reached(level, maxLevel), exponent) * (finalDamage - baseDamage) + baseDamage);
+
+    public static int AttackAtLevel(MonsterProto monster, int level)
+    {
+        if (monster.LvlInfo is not [var first, ..]) return 1;
+        var last = monster.LvlInfo[^1];
+        return At(first.FireDmg, last.FireDmg) + At(first.GrassDmg, last.GrassDmg) + At(first.WaterDmg, last.WaterDmg)
+            + At(first.LightningDmg, last.LightningDmg) + At(first.DarknessDmg, last.DarknessDmg) + At(first.RockDmg, last.RockDmg);
+
+        int At(int low, int high) => DamageAtLevel(low, high, level, monster.MaxLevel, last.DmgExponentBase);
+    }
+
+    public static int MaxHPAtLevel(MonsterProto monster, int level)
+    {
+        if (monster.LvlInfo is not [var first, ..]) return 1;
+        var last = monster.LvlInfo[^1];
+        return DamageAtLevel(first.Hp, last.Hp, level, monster.MaxLevel, last.HpExponentBase);
+    }
+
+    /// <summary>A step, not a slope: the first row's speed until the highest level is reached.</summary>
+    public static int SpeedAtLevel(MonsterProto monster, int level)
+    {
+        if (monster.LvlInfo is not [var first, ..]) return 1;
+        var steps = monster.MaxLevel == 1 ? 0 : (level - 1) / (monster.MaxLevel - 1);
+        return first.Speed + (monster.LvlInfo[^1].Speed - first.Speed) * steps;
+    }
+
+    /// <summary>What a Zindle adds to its player's strength: rounded up, where its own strength goes to the nearest.</summary>
+    public static int CalculateMonsterStrength(PZMonster zindle)
+    {
+        if (!zindle.isComplete) return 0;
+        var (first, last) = (zindle.monster.LvlInfo[0], zindle.monster.LvlInfo[^1]);
+        return (int)MathF.Ceiling(first.Strength + (last.Strength - first.Strength) * Pow(Reached(zindle.level, last.Lvl), last.StrengthExponent));
+    }
+
+    public static long TimeToEnhanceMonster(PZMonster zindle, PZMonster? feeder) =>
+        TQWhiteboard.calculateSecondsForEnhancement(zindle, feeder) * 1000L;
+
+    public static float AttackSpeedMod(int attackSpeed) => 100f / attackSpeed;
+
+    public static float ResistanceMod(int resistance) => (100 - (resistance - 100)) / 100f;
+}

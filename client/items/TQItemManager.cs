@@ -1,0 +1,29 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>The items that the player owns.</summary>
+[Pending("all but asking for items of a type")]
+public sealed class TQItemManager : Component
+{
+    public static TQItemManager? instance;
+
+    public readonly Dictionary<int, UserItemProto> currUserItems = [];
+
+    public List<UserItemProto> GetItemsForType(ItemType type, int staticDataId, GameActionType action) =>
+    [
+        .. currUserItems.Values.Where(owned => TQDataManager.instance.Get<ItemProto>(owned.ItemId) is { } item
+            && item.ItemType == type
+            && (item.GameActionType == GameActionType.NoHelp || item.GameActionType == action)
+            && (staticDataId == 0 || item.StaticDataId == staticDataId)),
+    ];
+
+    [Pending("telling who shows items")]
+    public void AddOrUpdateUserItems(List<UserItemProto> items)
+    {
+        foreach (var item in items) currUserItems[item.ItemId] = item;
+    }
+
+    protected override void OnCreate() => instance = this;
+}

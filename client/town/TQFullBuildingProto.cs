@@ -1,0 +1,85 @@
+using Com.Sorvik.Proto;
+using StructType = Com.Sorvik.Proto.StructureInfoProto.Types.StructType;
+
+namespace Brindlecove;
+
+/// <summary>One level of one kind of building: its common part, the part of its kind, and its place in the chain of levels.</summary>
+[Pending("gains between levels, rates with research, the town-hall level it needs")]
+public sealed class TQFullBuildingProto
+{
+    public readonly int structId;
+    public readonly StructureInfoProto structInfo;
+    public readonly StructType Type;
+
+    public readonly ResourceGeneratorProto? generator;
+    public readonly ResourceStorageProto? storage;
+    public readonly HospitalProto? hospital;
+    public readonly ResidenceProto? residence;
+    public readonly TownHallProto? townHall;
+    public readonly LabProto? lab;
+    public readonly MiniJobCenterProto? miniJobCenter;
+    public readonly EvoChamberProto? evoChamber;
+    public readonly TeamCenterProto? teamCenter;
+    public readonly ClanHouseProto? clanHouse;
+    public readonly ResearchHouseProto? researchHouse;
+    public readonly BattleItemFactoryProto? battleItemFactory;
+    public readonly PvpBoardHouseProto? pvpBoardBuilder;
+    public readonly MoneyTreeProto? moneyTree;
+
+    List<PrereqProto>? requirements;
+
+    TQFullBuildingProto(StructureInfoProto info) => (structId, structInfo, Type) = (info.StructId, info, info.StructType);
+
+    public TQFullBuildingProto(ResourceGeneratorProto record) : this(record.StructInfo) => generator = record;
+    public TQFullBuildingProto(ResourceStorageProto record) : this(record.StructInfo) => storage = record;
+    public TQFullBuildingProto(HospitalProto record) : this(record.StructInfo) => hospital = record;
+    public TQFullBuildingProto(ResidenceProto record) : this(record.StructInfo) => residence = record;
+    public TQFullBuildingProto(TownHallProto record) : this(record.StructInfo) => townHall = record;
+    public TQFullBuildingProto(LabProto record) : this(record.StructInfo) => lab = record;
+    public TQFullBuildingProto(MiniJobCenterProto record) : this(record.StructInfo) => miniJobCenter = record;
+    public TQFullBuildingProto(TeamCenterProto record) : this(record.StructInfo) => teamCenter = record;
+    public TQFullBuildingProto(ClanHouseProto record) : this(record.StructInfo) => clanHouse = record;
+    public TQFullBuildingProto(ResearchHouseProto record) : this(record.StructInfo) => researchHouse = record;
+    public TQFullBuildingProto(BattleItemFactoryProto record) : this(record.StructInfo) => battleItemFactory = record;
+    public TQFullBuildingProto(PvpBoardHouseProto record) : this(record.StructInfo) => pvpBoardBuilder = record;
+    public TQFullBuildingProto(MoneyTreeProto record) : this(record.StructInfo) => moneyTree = record;
+
+    public TQFullBuildingProto(EvoChamberProto record) : this(record.StructInfo)
+    {
+        if (record.QualityUnlocked == 0) record.QualityUnlocked = Quality.Common;
+        evoChamber = record;
+    }
+
+    /// <summary>The player has reached this level with some building of the kind.</summary>
+    public bool isComplete { get; set; }
+
+    public TQFullBuildingProto? predecessor => Level(structInfo.PredecessorStructId);
+
+    public TQFullBuildingProto? successor => Level(structInfo.SuccessorStructId);
+
+    public TQFullBuildingProto baseLevel
+    {
+        get
+        {
+            var level = this;
+            while (level.predecessor is { } below) level = below;
+            return level;
+        }
+    }
+
+    public List<PrereqProto> prereqs => requirements ??= TQWhiteboard.prerequsiteForGameTypeAndId(GameType.Structure, structId);
+
+    public List<PrereqProto> incompletePrereqList => prereqs.FindAll(prereq => !TQWhiteboard.isPrerequisiteComplete(prereq));
+
+    /// <summary>Whether a building at this level stands for that one too: a level below, or this one once it is complete.</summary>
+    public bool isAncestorOfStructId(int preReqStructId)
+    {
+        if (isComplete && structId == preReqStructId) return true;
+        for (var below = predecessor; below is not null; below = below.predecessor)
+            if (below.structId == preReqStructId) return true;
+        return false;
+    }
+
+    static TQFullBuildingProto? Level(int structId) =>
+        structId == 0 ? null : TQDataManager.instance.Get<TQFullBuildingProto>(structId);
+}
