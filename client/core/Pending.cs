@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Brindlecove;
 
-// What the state and the formulas ask of the clock, the log and the event bus until those are here.
+// What the state and the formulas ask of the clock and the log until those are here.
 // Whoever builds them deletes this file.
 
 public static partial class TQUtil
@@ -22,19 +22,4 @@ public sealed class TQDate
     readonly DateTime time = DateTime.UtcNow;
 
     public long timeIntervalSinceNow => (long)(time - DateTime.UtcNow).TotalMilliseconds;
-}
-
-[Pending("all other events")]
-public static partial class TQActionManager
-{
-    public static partial class Popup
-    {
-        public static Action? CloseAllPopups;
-        public static Action<string>? DisplayRedError, DisplayGreenError;
-    }
-
-    public static partial class Tutorial
-    {
-        public static Action? CheckSlotTutorial;
-    }
 }

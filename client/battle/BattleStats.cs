@@ -1,0 +1,4 @@
+namespace Brindlecove;
+
+[Pending("the counts")]
+public struct BattleStats;

@@ -1,0 +1,6 @@
+using Engine;
+
+namespace Brindlecove;
+
+[Pending("everything")]
+public sealed class PZGem : Component;

@@ -1,0 +1,4 @@
+namespace Brindlecove;
+
+[Pending("everything")]
+public sealed class TQFacebookFriend;

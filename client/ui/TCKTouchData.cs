@@ -1,0 +1,4 @@
+namespace Brindlecove;
+
+[Pending("all that it says of a touch")]
+public sealed class TCKTouchData;

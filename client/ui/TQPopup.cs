@@ -1,0 +1,6 @@
+using Engine;
+
+namespace Brindlecove;
+
+[Pending("opening and closing")]
+public class TQPopup : Component;
