@@ -1,0 +1,122 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// A creature that moves. Its switches are "Far" (seen from behind), "Running", "Attack", "Flinch" and "Stay"; its states are
+/// "IdleNearLeft", "AttackFarLeft" and so on. An attack calls "shotFired" as it lands and "endOfAttack" at its end.
+/// </summary>
+public sealed class CreatureController : AnimatorController
+{
+    static readonly ConcurrentDictionary<string, Lazy<CreatureController?>> known = new();
+    static readonly Dictionary<string, Clip> clips = MakeClips();
+    static readonly Art shadow = MakeShadow();
+
+    readonly Recipe recipe;
+    readonly CreatureView near, far;
+
+    CreatureController(Recipe recipe)
+    {
+        this.recipe = recipe;
+        (near, far) = (Composer.Moving(recipe, far: false), Composer.Moving(recipe, far: true));
+        var bounds = near.Bounds();
+        Height = -bounds.Top;
+        Width = bounds.Width;
+    }
+
+    /// <summary>The creature of this id, put together once; none when nobody has such a recipe.</summary>
+    public static CreatureController? Of(string id) =>
+        known.GetOrAdd(id, static id => new(() => Recipe.Exists(id) ? new CreatureController(Recipe.Read(id)) : null)).Value;
+
+    /// <summary>From the ground to the top of its head, in units of the picture.</summary>
+    public float Height { get; }
+    public float Width { get; }
+
+    public override Clip? Find(string state) => clips.GetValueOrDefault(state);
+
+    public override string? Choose(Animator animator, string? raised)
+    {
+        var view = animator["Far"] ? "FarLeft" : "NearLeft";
+        if (raised is "Attack" or "Flinch" or "Defeat") return states[(raised, view)];
+        // A blow plays once, however long its switch stays on; a beaten creature stays down.
+        var move = moves.GetValueOrDefault(animator.State, "");
+        if (move is "Attack" or "Flinch" && animator[move] && animator.Time < 1) return null;
+        if (move == "Defeat" && animator[move]) return null;
+        return states[(animator["Running"] ? "Run" : animator["Stay"] ? "Stay" : "Idle", view)];
+    }
+
+    public override void Paint(Painter painter, Animator animator, Color tint)
+    {
+        var view = animator["Far"] ? far : near;
+        var (move, last) = (moves.GetValueOrDefault(animator.State, ""), moves.GetValueOrDefault(animator.LastState, ""));
+        var look = LookOf(animator, move);
+        var outer = painter.Matrix;
+
+        painter.Draw(shadow, Box.Around(Vector2.Zero, new Vector2(Width * 0.72f, Width * 0.2f)), tint with { R = 1, G = 1, B = 1 });
+        Span<Matrix3x2> places = stackalloc Matrix3x2[view.Limbs.Count];
+        for (var i = 0; i < places.Length; i++)
+        {
+            var limb = view.Limbs[i];
+            var pose = CreatureMoves.Pose(move, limb.Name, animator.Time + (move == "Idle" ? animator.Offset : 0));
+            if (animator.Blend < 1) pose = LimbPose.Mix(CreatureMoves.Pose(last, limb.Name, animator.LastTime), pose, animator.Blend);
+            places[i] = Place(limb, pose) * (limb.Parent < 0 ? outer : places[limb.Parent]);
+        }
+        foreach (var piece in view.Pieces)
+        {
+            if (piece.Look is { } eyes && eyes != look) continue;
+            painter.Matrix = places[piece.Limb];
+            painter.Draw(piece.Art, new Box(-piece.Art.Anchor.X, -piece.Art.Anchor.Y, piece.Art.Size.X, piece.Art.Size.Y), tint);
+        }
+        painter.Matrix = outer;
+    }
+
+    // A mirrored limb turns the other way in its own coordinates, so that all of them turn alike on the screen.
+    static Matrix3x2 Place(in Limb limb, in LimbPose pose)
+    {
+        var turn = pose.Turn * MathF.PI / 180;
+        if (limb.Rest.GetDeterminant() < 0) turn = -turn;
+        var place = Matrix3x2.CreateScale(pose.Stretch) * Matrix3x2.CreateRotation(turn) * limb.Rest;
+        place.Translation += new Vector2(pose.Shift.X, -pose.Shift.Y);
+        return place;
+    }
+
+    static EyeLook LookOf(Animator animator, string move)
+    {
+        if (move is "Flinch" or "Defeat") return EyeLook.Hurt;
+        // Blinks come every two to five seconds, each creature at its own time.
+        var clock = Time.Now + animator.Offset * 97;
+        var every = 2 + animator.Offset * 3;
+        return clock % every < 0.1 ? EyeLook.Closed : EyeLook.Open;
+    }
+
+    // Kept as table look-ups: names are compared in every frame, and nothing may be made anew there.
+    static readonly Dictionary<string, string> moves = clips.Keys.ToDictionary(state => state, state => state.Replace("FarLeft", "").Replace("NearLeft", ""));
+    static readonly Dictionary<(string, string), string> states = clips.Keys.ToDictionary(state => (moves[state], state[moves[state].Length..]), state => state);
+
+    static Dictionary<string, Clip> MakeClips()
+    {
+        var all = new Dictionary<string, Clip>();
+        foreach (var view in (string[])["FarLeft", "NearLeft"])
+        {
+            Add(new Clip("Idle" + view, CreatureMoves.IdleSeconds, Loop: true));
+            Add(new Clip("Run" + view, CreatureMoves.RunSeconds, Loop: true));
+            Add(new Clip("Stay" + view, 1, Loop: true));
+            Add(new Clip("Flinch" + view, CreatureMoves.FlinchSeconds));
+            Add(new Clip("Defeat" + view, CreatureMoves.DefeatSeconds));
+            Add(new Clip("Attack" + view, CreatureMoves.LungeSeconds) { Events = [new(0.46f, "shotFired"), new(0.98f, "endOfAttack")] });
+        }
+        return all;
+
+        void Add(Clip clip) => all.Add(clip.Name, clip);
+    }
+
+    static Art MakeShadow()
+    {
+        using var recorder = new SKPictureRecorder();
+        using var ink = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#382a1a3e") };
+        recorder.BeginRecording(SKRect.Create(100, 100)).DrawOval(50, 50, 50, 50, ink);
+        return new Art { Name = "creature shadow", Size = new Vector2(100, 100), Anchor = new Vector2(50, 50), Picture = recorder.EndRecording() };
+    }
+}
