@@ -8,6 +8,12 @@ public static class Pages
     static readonly Dictionary<string, Func<Node>> all = new(StringComparer.OrdinalIgnoreCase)
     {
         ["Splash"] = SplashPage.Make,
+        ["Creatures"] = () => CreaturesPage.Make(0),
+        ["Creatures2"] = () => CreaturesPage.Make(24),
+        ["Creatures3"] = () => CreaturesPage.Make(48),
+        ["Creatures4"] = () => CreaturesPage.Make(72),
+        ["Creatures5"] = () => CreaturesPage.Make(96),
+        ["Creatures6"] = () => CreaturesPage.Make(120),
         ["Gallery"] = () => Gallery.Page().Node,
     };
 

@@ -19,7 +19,7 @@ public sealed partial class Art
             if (known.TryGetValue(name, out var art)) return art;
             if (files is null) ReadIndex();
             return known[name] = files!.TryGetValue(name, out var file) ? Load(name, file)
-                : index.GetProperty("aliases").TryGetProperty(name, out var other) ? Find(other.GetString()!) : null;
+                : index.GetProperty("aliases").TryGetProperty(name, out var other) ? Find(other.GetString()!) : CreatureArt.Find(name);
         }
     }
 

@@ -10,6 +10,7 @@ public static class Picture
     public static void Draw(SKSurface surface)
     {
         painter.Begin(surface);
+        World.Draw(painter);
         Ui.Draw(painter);
         painter.End();
     }

@@ -1,0 +1,32 @@
+using System.Numerics;
+using Engine;
+
+namespace Brindlecove.App;
+
+/// <summary>Every creature in every move, seen from both sides: a row each, page by page of the alphabet.</summary>
+static class CreaturesPage
+{
+    static readonly (string Name, string? Switch, bool Far)[] columns =
+    [
+        ("Idle", null, false), ("Idle", null, true), ("Run", "Running", false), ("Run", "Running", true),
+        ("Attack", "Attack", false), ("Flinch", "Flinch", false), ("Defeat", "Defeat", false),
+    ];
+
+    public static Node Make(int first)
+    {
+        var page = new Node("Creatures") { Components = { new Panel(), new ColorBox { Width = 4000, Height = 640, Color = Color.Hex(0x8ed85a) } } };
+        var ids = Directory.GetFiles(Path.Combine(Resources.Folder, "creatures", "recipes")).Select(file => Path.GetFileNameWithoutExtension(file)!).Order().ToList();
+        for (var i = 0; i < 24 && first + i < ids.Count; i++)
+            for (var column = 0; column < columns.Length; column++)
+                page.Children.Add(Show(ids[first + i], columns[column], new Vector2(-520 + i / 8 * 372 + column * 52, 220 - i % 8 * 78)));
+        return page;
+    }
+
+    static Node Show(string id, (string Name, string? Switch, bool Far) column, Vector2 place)
+    {
+        var figure = new Figure(id) { Zoom = 0.18f };
+        figure.Animator["Far"] = column.Far;
+        if (column.Switch is { } name) figure.Animator[name] = true;
+        return new Node(id) { Place = place, Components = { figure } };
+    }
+}
