@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Text.Json;
-using Svg.Skia;
 
 namespace Engine;
 
@@ -33,7 +32,7 @@ public sealed partial class Art
 
     static Art Load(string name, string file)
     {
-        var picture = new SKSvg().Load(file) ?? throw new InvalidDataException($"{file} is no picture");
+        var picture = KeptPictures.Read(file);
         var size = new Vector2(picture.CullRect.Width, picture.CullRect.Height);
         var marks = index.GetProperty("pictures").TryGetProperty(name, out var found) ? found : default;
         return new Art
