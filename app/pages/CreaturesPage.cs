@@ -22,9 +22,23 @@ static class CreaturesPage
         return page;
     }
 
+    /// <summary>One creature in all its moves, large enough to judge them.</summary>
+    public static Node Moves(string id)
+    {
+        var page = new Node("Moves") { Components = { new Panel(), new ColorBox { Width = 4000, Height = 640, Color = Color.Hex(0x8ed85a) } } };
+        for (var column = 0; column < columns.Length; column++)
+        {
+            var node = Show(id, columns[column], new Vector2(-400 + column % 4 * 260, column < 4 ? 40 : -260));
+            node.Get<Figure>()!.Zoom *= 3.5f;
+            page.Children.Add(node);
+        }
+        return page;
+    }
+
     static Node Show(string id, (string Name, string? Switch, bool Far) column, Vector2 place)
     {
-        var figure = new Figure(id) { Zoom = 0.18f };
+        var figure = new Figure(id);
+        if (figure.Animator.Controller is CreatureController creature) figure.Zoom = Math.Min(58 / creature.Height, 50 / creature.Width);
         figure.Animator["Far"] = column.Far;
         if (column.Switch is { } name) figure.Animator[name] = true;
         return new Node(id) { Place = place, Components = { figure } };
