@@ -8,6 +8,7 @@ public static class Pages
     static readonly Dictionary<string, Func<Node>> all = new(StringComparer.OrdinalIgnoreCase)
     {
         ["Splash"] = SplashPage.Make,
+        ["TownAtLarge"] = TownAtLargePage.Make,
         ["Moves"] = () => CreaturesPage.Moves("scorchador"),
         ["Creatures"] = () => CreaturesPage.Make(0),
         ["Creatures2"] = () => CreaturesPage.Make(24),
