@@ -17,6 +17,8 @@ public abstract class Stage
 /// <summary>No window: a second of the game passes as fast as it can be reckoned, and a picture is drawn only when it is wanted.</summary>
 public sealed class OffScreen : Stage
 {
+    public OffScreen() => Background.HoldsFrames = true;
+
     public override void Step() => Game.Step(Robot.Frame);
 
     public override void Rest(bool isLate) => Thread.Sleep(isLate ? 16 : 1);

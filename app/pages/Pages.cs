@@ -9,6 +9,7 @@ public static class Pages
     {
         ["Splash"] = SplashPage.Make,
         ["TownAtLarge"] = TownAtLargePage.Make,
+        ["Stroll"] = StrollPage.Make,
         ["Moves"] = () => CreaturesPage.Moves("scorchador"),
         ["Creatures"] = () => CreaturesPage.Make(0),
         ["Creatures2"] = () => CreaturesPage.Make(24),

@@ -59,8 +59,7 @@ public static class TQActionManager
 
     public static class UI
     {
-        [Pending("the engine's own camera as the argument")]
-        public static Action<TQTownCamera>? OnCameraResize;
+        public static Action<Engine.Camera>? OnCameraResize;
 
         /// <summary>The new amount of a resource: <c>UI.OnChangeResource[ResourceType.Cash] += Show;</c></summary>
         public static readonly ResourceEvents OnChangeResource = new();

@@ -7,6 +7,8 @@ public sealed class TQTutorialManager : Component
 {
     public static TQTutorialManager? instance;
 
+    public const float enemyEnterJumpHeight = 1, enemyEnterJumpTime = 0.5f;
+
     public bool inTutorial;
 
     protected override void OnCreate() => instance = this;

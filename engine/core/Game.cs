@@ -23,6 +23,7 @@ public static class Game
     /// <summary>One frame: clock, input, touches of the interface, posted work, starts, updates, routines, late updates.</summary>
     public static void Step(float seconds)
     {
+        Background.Settle();
         Time.Step(seconds);
         Input.Step();
         UiInput.Step();

@@ -47,7 +47,7 @@ public static class Scenes
 
     static Task<Node> Make(string name) =>
         makers.TryGetValue(name, out var make)
-            ? Task.Run(make)
+            ? Background.Run(make)
             : Task.FromException<Node>(new ArgumentException($"There is no scene called {name}"));
 }
 

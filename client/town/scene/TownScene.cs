@@ -1,0 +1,56 @@
+using System.Numerics;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>The town as it stands before anything is built: land, camera, grid, and places for buildings and walkers.</summary>
+public static class TownScene
+{
+    const int Cells = 26;
+    const float WorldSize = 25.23f;
+
+    /// <summary>The side of a cell in the pictures' units is 128 across the diamond.</summary>
+    static readonly float artScale = 128 / (WorldSize / Cells * MathF.Sqrt(2));
+
+    /// <summary>Towards the upper right and down, so that a square cell appears twice as wide as high.</summary>
+    static readonly Vector3 cameraAngles = new(30, 45, 0);
+
+    /// <summary>Walkers are drawn smaller than Zindles in battle, to fit between the houses.</summary>
+    const float WalkerSize = 0.56f;
+
+    static readonly Vector3 middle = new(WorldSize / 2, 0, WorldSize / 2);
+
+    public static Node Make()
+    {
+        var camera = new Camera { Size = TQTownCamera.MAX_SIZE, ArtScale = artScale };
+        var grid = new TQGridManager { cityCamera = camera, gridSize = Cells, worldSize = WorldSize, roadLines = [3, 8, 13, 18, 23] };
+        return new Node("TownScene")
+        {
+            Children =
+            {
+                new Node("Grid") { Components = { grid } },
+                new Node("CameraRig")
+                {
+                    // Far enough back to have everything that stands in front of it.
+                    Position = middle - Vector3.Transform(Vector3.UnitZ, Turn.FromAngles(cameraAngles)) * 60,
+                    Angles = cameraAngles,
+                    Children = { new Node("TownCamera") { Components = { camera, new TQTownCamera() } } },
+                },
+                new Node("Ground") { Position = middle, Components = { new TownGround(Cells, (x, y) => grid.roadLines.Contains(x) || grid.roadLines.Contains(y)) } },
+                new Node("Buildings"),
+                new Node("Units"),
+            },
+        };
+    }
+
+    /// <summary>A Zindle that strolls through the town.</summary>
+    public static Node MakeWalker()
+    {
+        var figure = new WorldFigure();
+        return new Node("Walker")
+        {
+            Components = { new TQUnit { sprite = figure, unitSize = WalkerSize }, new TQCityUnit() },
+            Children = { new Node("Sprite") { Components = { figure } } },
+        };
+    }
+}

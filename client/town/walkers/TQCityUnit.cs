@@ -1,0 +1,248 @@
+using System.Numerics;
+using Engine;
+using Direction = Brindlecove.TQValues.Direction;
+
+namespace Brindlecove;
+
+/// <summary>Lets a Zindle stroll through the town: it chooses a cell, finds a way there, walks it, and chooses again.</summary>
+public class TQCityUnit : Component, IUpdate, TQISelectable
+{
+    public const float MIN_DIST = 0.03f, COLOR_SPEED = 1.5f;
+    public const string LOCK_SPRITE_NAME = "lockedup", ARROW_SPRITE_NAME = "arrow";
+
+    public Color baseColor = Color.White, selectColor = Color.Hex(0xffe08a);
+
+    /// <summary>The node it walks to now; none when it stands.</summary>
+    public TQGridNode? target;
+
+    /// <summary>The nodes still to come, the next one on top.</summary>
+    public Stack<TQGridNode>? path = new();
+
+    /// <summary>Where a figure of the tutorial jumps out of sight.</summary>
+    public TQGridNode? jumpNode;
+    public bool moving = true, rushing, tutRushing, locked;
+    public float speed = 1;
+
+    /// <summary>The icon above the figure, and how it shakes as a lock or bounces as an arrow.</summary>
+    public Sprite? hoverIcon;
+    public Tween? lockRotateTween, arrowPosTween, arrowScaleTween;
+
+    /// <summary>Called each time a way is walked to its end.</summary>
+    public Action? OnArriveAtTarget;
+
+    Color _currColor;
+    bool _selected;
+
+    public TQUnit unit { get; private set; } = null!;
+    Node trans => Node;
+    static TQGridManager grid => TQGridManager.instance!;
+
+    static bool IsTutorialRunning => TQTutorialManager.instance is { inTutorial: true } && TQWhiteboard.currentTutorial != CURRENT_TUTORIAL.NONE;
+
+    protected override void OnCreate() => unit = Node.Get<TQUnit>()!;
+
+    /// <summary>Starts to stroll, from anywhere in town.</summary>
+    public void Init()
+    {
+        ShowIcon(null);
+        jumpNode = null;
+        if (IsTutorialRunning)
+        {
+            Stop();
+            return;
+        }
+        moving = true;
+        trans.Position = grid.randomWalkable.worldPos;
+        path = PlanPath(null, ChooseTarget());
+        Advance();
+        if (target is not null) trans.Position = target.worldPos;
+    }
+
+    public void Stop()
+    {
+        moving = false;
+        target = null;
+        unit.animat = TQUnit.AnimationType.IDLE;
+    }
+
+    public TQGridNode ChooseTarget() => grid.randomWalkable;
+
+    /// <summary>The shortest way between two cells, the start on top; none when there is no way.</summary>
+    public Stack<TQGridNode>? PlanPath(TQGridNode? start, TQGridNode end)
+    {
+        rushing = false;
+        start ??= new TQGridNode(grid.PointToGridCoords(trans.Position));
+        start.parent = null;
+        var open = new PriorityQueue<TQGridNode, float>();
+        var best = new Dictionary<(int, int), TQGridNode>();
+        open.Enqueue(start, start.cost);
+        while (open.TryDequeue(out var node, out _))
+        {
+            if (node.pos == end.pos) return BuildPath(node);
+            best[(node.x, node.z)] = node;
+            foreach (var next in node.GetNeighs().Values)
+            {
+                next.SetHeur(end);
+                if (best.TryGetValue((next.x, next.z), out var known) && known.cost <= next.cost) continue;
+                best[(next.x, next.z)] = next;
+                open.Enqueue(next, next.cost);
+            }
+        }
+        return null;
+    }
+
+    public static Stack<TQGridNode> BuildPath(TQGridNode end)
+    {
+        var nodes = new Stack<TQGridNode>();
+        for (var node = end; node is not null; node = node.parent) nodes.Push(node);
+        return nodes;
+    }
+
+    public void SetTarget(TQGridNode node)
+    {
+        target = node;
+        unit.direction = node.direction;
+        unit.animat = TQUnit.AnimationType.RUN;
+    }
+
+    public void SetPosition(TQGridNode node)
+    {
+        trans.Position = node.worldPos;
+        unit.direction = node.direction;
+        unit.alpha = 1;
+    }
+
+    public void TutorialPath(IList<TQGridNode> poses)
+    {
+        path = new Stack<TQGridNode>(poses.Reverse());
+        SetTarget(path.Pop());
+        moving = true;
+    }
+
+    /// <summary>Runs to where the player tapped, once the step it is on is done.</summary>
+    public void UserClickMoveTo(TQGridNode end)
+    {
+        if (PlanPath(null, end) is not { } way || target is null) return;
+        path = way;
+        path.Push(target);
+        rushing = true;
+    }
+
+    public virtual void Select()
+    {
+        if (locked)
+        {
+            lockRotateTween?.ResetToBeginning();
+            lockRotateTween?.PlayForward();
+            return;
+        }
+        moving = false;
+        _selected = true;
+        _currColor = selectColor;
+        Run(Pulse());
+    }
+
+    public virtual void Deselect()
+    {
+        moving = true;
+        _selected = false;
+    }
+
+    public void SetLocked()
+    {
+        locked = true;
+        unit.sprite.Color = selectColor;
+        ShowIcon(LOCK_SPRITE_NAME);
+    }
+
+    public void SetUnlocked()
+    {
+        locked = false;
+        unit.sprite.Color = baseColor;
+        ShowIcon(null);
+    }
+
+    public void SetArrow()
+    {
+        if (hoverIcon is not null) hoverIcon.SpriteName = ARROW_SPRITE_NAME;
+        arrowPosTween?.PlayForward();
+        arrowScaleTween?.PlayForward();
+    }
+
+    void IUpdate.Update()
+    {
+        if (!moving) return;
+        var step = Time.Delta * speed * grid.spaceSize * (rushing ? 4 : tutRushing ? 2 : 1);
+        trans.Position += Heading(unit.direction) * step;
+        if (Passed(jumpNode))
+        {
+            unit.DoJump(TQTutorialManager.enemyEnterJumpHeight, TQTutorialManager.enemyEnterJumpTime);
+            unit.DoFade(false, TQTutorialManager.enemyEnterJumpTime);
+            jumpNode = null;
+        }
+        if (!Passed(target)) return;
+        trans.Position = target!.worldPos;
+        Advance();
+    }
+
+    void Advance()
+    {
+        // Goals that cannot be reached are dropped; where none can be, it waits for the next frame.
+        for (var tries = 0; path is not { Count: > 0 }; tries++)
+        {
+            if (tries == 0) OnArriveAtTarget?.Invoke();
+            if (IsTutorialRunning || tries == 20)
+            {
+                if (IsTutorialRunning) Stop();
+                return;
+            }
+            if (target is null || !grid.IsWalkable(target.pos)) target = new TQGridNode(1, 1, Direction.NORTH);
+            path = PlanPath(target, ChooseTarget());
+        }
+        SetTarget(path.Pop());
+    }
+
+    bool Passed(TQGridNode? node)
+    {
+        if (node is null) return false;
+        var (here, there) = (trans.Position, node.worldPos);
+        return unit.direction switch
+        {
+            Direction.NORTH => here.Z > there.Z - MIN_DIST,
+            Direction.SOUTH => here.Z < there.Z + MIN_DIST,
+            Direction.WEST => here.X < there.X + MIN_DIST,
+            Direction.EAST => here.X > there.X - MIN_DIST,
+            _ => false,
+        };
+    }
+
+    static Vector3 Heading(Direction direction) => direction switch
+    {
+        Direction.NORTH => Vector3.UnitZ,
+        Direction.SOUTH => -Vector3.UnitZ,
+        Direction.WEST => -Vector3.UnitX,
+        Direction.EAST => Vector3.UnitX,
+        _ => Vector3.Zero,
+    };
+
+    IEnumerator<Wait> Pulse()
+    {
+        var (blend, way) = (0f, 1);
+        while (_selected)
+        {
+            blend += Time.Delta * way * COLOR_SPEED;
+            if (blend is >= 1 or <= 0) way = blend >= 1 ? -1 : 1;
+            blend = Math.Clamp(blend, 0, 1);
+            unit.sprite.Color = Color.Mix(baseColor, _currColor, blend);
+            yield return Wait.Frame;
+        }
+        unit.sprite.Color = baseColor;
+    }
+
+    void ShowIcon(string? sprite)
+    {
+        if (hoverIcon is null) return;
+        hoverIcon.Node.Active = sprite is not null;
+        if (sprite is not null) hoverIcon.SpriteName = sprite;
+    }
+}
