@@ -11,6 +11,7 @@ static class Play
         Start.Begin(options);
         using var window = new Window(options.Size, options.IsFullScreen);
         window.Draw();
+        Sound.Open();
         window.SetIcon(Path.Combine(Resources.Folder, "Sprites", "appicon.png"));
         try
         {

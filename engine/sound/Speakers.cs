@@ -1,0 +1,83 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>The sound device, and the one thread that decodes for it and feeds it.</summary>
+static unsafe class Speakers
+{
+    const int MostVoices = 32;
+
+    static readonly BlockingCollection<Action> orders = [];
+    static readonly List<Voice> voices = [];
+    static Thread? thread;
+    static SDL_AudioDeviceID device;
+
+    public static void Open()
+    {
+        if (thread is not null) return;
+        thread = new Thread(Run) { IsBackground = true, Name = "Sound" };
+        thread.Start();
+    }
+
+    /// <summary>Has something done on the sound thread; nothing, as long as the program has not asked for sound.</summary>
+    public static void Do(Action order)
+    {
+        if (thread is not null) orders.Add(order);
+    }
+
+    /// <summary>Connects to the device; tells whether there is one now that was not there before.</summary>
+    public static bool Connect()
+    {
+        if (device != 0 || !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return false;
+        device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+        return device != 0;
+    }
+
+    /// <summary>Starts to play a clip; none without a device, or when the clip cannot be read.</summary>
+    public static Voice? Start(string name, float volume, bool repeats)
+    {
+        if (device == 0 || voices.Count >= MostVoices || SoundClip.Open(name) is not { } clip) return null;
+        var voice = new Voice(device, clip, volume, repeats);
+        voices.Add(voice);
+        return voice;
+    }
+
+    static void Run()
+    {
+        var watch = Stopwatch.StartNew();
+        while (true)
+        {
+            if (orders.TryTake(out var order, Patience())) order();
+            var seconds = (float)watch.Elapsed.TotalSeconds;
+            watch.Restart();
+            for (var i = voices.Count - 1; i >= 0; i--)
+            {
+                if (GoesOn(voices[i], seconds)) continue;
+                voices[i].Dispose();
+                voices.RemoveAt(i);
+            }
+        }
+    }
+
+    static bool GoesOn(Voice voice, float seconds)
+    {
+        try { return voice.Step(seconds); }
+        catch (Exception error)
+        {
+            Log.Error("A sound broke off", error);
+            return false;
+        }
+    }
+
+    // Often while a volume glides; else just often enough that no voice runs dry.
+    static int Patience()
+    {
+        if (voices.Count == 0) return Timeout.Infinite;
+        foreach (var voice in voices)
+            if (voice.IsFading) return 10;
+        return (int)(Voice.Ahead * 1000 / 3);
+    }
+}
