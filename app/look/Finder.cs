@@ -32,13 +32,14 @@ static class Finder
         if (All(name).FirstOrDefault() is not { } node) return "there is none" + Similar(name);
         if (PlaceOf(node) is not { } box) return $"{node} shows nothing";
         if (!Picture.Contains(box.Center)) return $"{node} is outside the screen";
-        return Ui.Touched(Robot.Flip(box.Center)) is { } other ? $"{other.Node} lies over it" : $"{node} takes no touches";
+        if (Ui.Touched(Robot.Flip(box.Center)) is { } other) return $"{other.Node} lies over it";
+        return Shown(node) is null ? "something stands in front of it" : $"{node} takes no touches";
     }
 
-    /// <summary>The rectangle of a node in the picture.</summary>
+    /// <summary>The rectangle of a node in the picture; only a point for things that stand in the world.</summary>
     public static Box? PlaceOf(Node node)
     {
-        if (Shown(node) is not { } widget) return null;
+        if (Shown(node) is not { } widget) return SpotOf(node) is { } spot ? new Box(spot.X, spot.Y, 0, 0) : null;
         var area = widget.Area;
         Box? box = null;
         foreach (var corner in (ReadOnlySpan<Vector2>)[new(area.X, area.Y), new(area.Right, area.Y), new(area.X, area.Top), new(area.Right, area.Top)])
@@ -49,6 +50,16 @@ static class Finder
         }
         return box;
     }
+
+    // Where it can be touched: the middle of its collider, or else its own place.
+    static Vector2? SpotOf(Node node)
+    {
+        if (EyeFor(node) is not { } camera) return null;
+        if (node.GetBelow<Collider>(alsoInactive: false) is { } collider) return Robot.Flip(camera.ToScreen(collider.Node.ToWorld(collider.Center)));
+        return node.GetBelow<Visual>(alsoInactive: false) is { } visual ? Robot.Flip(camera.ToScreen(visual.Node.WorldPosition)) : null;
+    }
+
+    static Camera? EyeFor(Node node) => Camera.All.LastOrDefault(camera => (camera.Mask & 1 << node.Layer) != 0);
 
     /// <summary>The running tree as text: names, what is shown, and where.</summary>
     public static string Tree(Node root)
@@ -70,6 +81,7 @@ static class Finder
             if (node.Get<Sprite>() is { SpriteName.Length: > 0 } sprite) text.Append($" [{sprite.SpriteName}]");
             if (node.Get<Widget>() is { } widget && PlaceOf(node) is { } box)
                 text.Append($"  {box.X:0},{box.Y:0} {box.Width:0}x{box.Height:0}").Append(widget.SeenAlpha < 0.01f ? " unseen" : "");
+            else if ((node.Get<Visual>() ?? (Component?)node.Get<Collider>()) is not null && SpotOf(node) is { } spot) text.Append($"  {spot.X:0},{spot.Y:0}");
             text.AppendLine();
             foreach (var child in node.Children) Write(child, depth + 1);
         }
@@ -104,8 +116,17 @@ static class Finder
         Shown(node) is not { } widget || widget.SeenAlpha > 0.01f && PlaceOf(node) is { } box && box.Meets(Picture);
 
     // A text on a button is touched through the button, a picture through what lies on it.
-    static bool IsOnTop(Node node, Vector2 place) =>
-        Ui.Touched(Robot.Flip(place))?.Node is { } touched && (touched.IsBelow(node) || node.IsBelow(touched));
+    static bool IsOnTop(Node node, Vector2 place)
+    {
+        if (!Picture.Contains(place)) return false;
+        var touched = Ui.Touched(Robot.Flip(place))?.Node;
+        if (touched is null && Shown(node) is null)
+        {
+            if (node.GetBelow<Collider>(alsoInactive: false) is null) return true;
+            touched = Collider.Cast(EyeFor(node)!.Through(Robot.Flip(place)), 1 << node.Layer)?.Collider.Node;
+        }
+        return touched is not null && (touched.IsBelow(node) || node.IsBelow(touched));
+    }
 
     static Widget? Shown(Node node) => node.Get<Widget>() ?? node.GetBelow<Widget>(alsoInactive: false);
 

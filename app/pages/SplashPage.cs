@@ -2,12 +2,16 @@ using Engine;
 
 namespace Brindlecove.App;
 
-/// <summary>The first picture, before anything is loaded.</summary>
+/// <summary>The first picture, there before anything else is loaded.</summary>
 static class SplashPage
 {
     public static Node Make() => new Panel
     {
         Name = "Splash",
-        Children = { new Sprite("splashbg") { Inset = 0 } },
+        Children =
+        {
+            new Sprite("splashbg") { Pivot = Pivots.Bottom, Place = new(0, -320), Components = { new CoverScreen() } },
+            new Sprite("marblewick") { Place = new(0, 190), Components = { new ShrinkToScreen(640) } },
+        },
     }.Node;
 }
