@@ -60,7 +60,7 @@ public static class Gallery
         off.Usable = false;
         return new Grid
         {
-            Place = new(0, 190), Pivot = Pivots.Top, CellWidth = 240, CellHeight = 72, MaxPerLine = 1,
+            Place = new(0, 190), Pivot = Pivots.Top, CellWidth = 240, CellHeight = 69, MaxPerLine = 1,
             Children =
             {
                 Menu("green", "Go"), Menu("orange", "A very long word to fit"), off,
@@ -94,7 +94,7 @@ public static class Gallery
         ProgressBar Bar(float value) => new("bar-track", "bar-fill-red") { Size = new(240, 34), Padding = 6, Value = value };
         return new Table
         {
-            Place = new(-120, 196), Padding = new(0, 5),
+            Place = new(-120, 194), Padding = new(0, 4),
             Children =
             {
                 Bar(0), Bar(0.02f), Bar(0.6f), Bar(1),

@@ -47,8 +47,11 @@ public class Panel : Widget
     /// <summary>The corners of what is visible.</summary>
     public override Corners WorldCorners => Corners.Of(View, Node);
 
-    /// <summary>For panels that hang in the world: how the world is seen at this moment, from its coordinates to those of the screen.</summary>
-    public Func<Matrix4x4>? Eye { get; set; }
+    /// <summary>
+    /// Hangs the panel in the world, where this camera sees it: its node has a place there, and what is below it is laid out in
+    /// the units of the pictures around. Such panels lie under all others.
+    /// </summary>
+    public Camera? Camera { get; set { field = value; if (HasNode) Node.ShapeChanged(); } }
 
     public override Box Area => HasOwnSize || IsAnchored || !HasNode ? base.Area : AreaAbove;
 

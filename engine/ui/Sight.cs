@@ -2,11 +2,18 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>How nodes come to the screen: their world is the screen itself, or is seen through an eye.</summary>
-readonly struct Sight(Func<Matrix4x4>? eye)
+/// <summary>How the nodes of a panel come to the screen: their world is the screen itself, or a camera sees the panel hanging in it.</summary>
+readonly struct Sight
 {
-    readonly Matrix4x4 view = eye?.Invoke() ?? Matrix4x4.Identity;
-    readonly bool through = eye is not null;
+    readonly Matrix4x4 view = Matrix4x4.Identity;
+    readonly bool through;
+
+    public Sight(Panel? panel)
+    {
+        if (panel?.Camera is not { } camera) return;
+        through = true;
+        view = Facing(panel.Node.World, camera.View());
+    }
 
     /// <summary>From a node's coordinates to interface units around the middle of the screen, y up.</summary>
     public Matrix3x2 Of(Node node)
@@ -18,4 +25,15 @@ readonly struct Sight(Func<Matrix4x4>? eye)
     /// <summary>From the screen back to a node's coordinates; far away for a node seen from its edge.</summary>
     public Vector2 Local(Node node, Vector2 point) =>
         Matrix3x2.Invert(Of(node), out var inverse) ? Vector2.Transform(point, inverse) : new Vector2(float.MaxValue);
+
+    // Like all that stands in the world, the panel faces the camera and keeps to whole pixels, at the size of the pictures there.
+    static Matrix4x4 Facing(in Matrix4x4 hung, in CameraView camera)
+    {
+        if (!Matrix4x4.Invert(hung, out var back)) return default;
+        var place = camera.Flat(hung.Translation);
+        place = new Vector2(MathF.Round(place.X) - MathF.Round(camera.Eye.X), MathF.Round(place.Y) - MathF.Round(camera.Eye.Y)) / Screen.Scale;
+        var (width, height) = (new Vector3(hung.M11, hung.M12, hung.M13).Length(), new Vector3(hung.M21, hung.M22, hung.M23).Length());
+        var zoom = camera.Zoom / Screen.Scale;
+        return back * Matrix4x4.CreateScale(width * zoom, height * zoom, 1) * Matrix4x4.CreateTranslation(place.X, place.Y, 0);
+    }
 }

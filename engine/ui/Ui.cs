@@ -24,7 +24,8 @@ public static class Ui
     public static void Draw(Painter painter)
     {
         Arrange();
-        foreach (var panel in tops) panel.Draw(painter, new Sight(panel.Eye), Screen);
+        foreach (var panel in tops)
+            if (IsSeen(panel)) panel.Draw(painter, new Sight(panel), Screen);
         painter.Matrix = Matrix3x2.Identity;
     }
 
@@ -42,7 +43,7 @@ public static class Ui
     {
         Arrange();
         for (var i = tops.Count - 1; i >= 0; i--)
-            if (tops[i].Touched(point, new Sight(tops[i].Eye)) is { } found) return found;
+            if (IsSeen(tops[i]) && tops[i].Touched(point, new Sight(tops[i])) is { } found) return found;
         return null;
     }
 
@@ -76,8 +77,13 @@ public static class Ui
             panel.Join(null, null);
             tops.Add(panel);
         }
-        tops.Sort(static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Node.CompareOrder(b.Node));
+        tops.Sort(static (a, b) =>
+            a.Camera is null != b.Camera is null ? (a.Camera is null ? 1 : -1)
+            : a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth)
+            : a.Node.CompareOrder(b.Node));
     }
+
+    static bool IsSeen(Panel panel) => panel.Camera is not { IsRunning: false };
 
     static void AnchorAll()
     {

@@ -25,7 +25,7 @@ public partial class Widget
         {
             var panel = this as Panel ?? Panel;
             while (panel?.Panel is { } outer) panel = outer;
-            return new Sight(panel?.Eye);
+            return new Sight(panel);
         }
     }
 

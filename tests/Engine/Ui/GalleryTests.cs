@@ -1,7 +1,7 @@
 using Brindlecove.App;
 using Engine;
 
-namespace Brindlecove.Tests.Engine.Ui;
+namespace Brindlecove.Tests;
 
 public class GalleryTests : UiFixture
 {

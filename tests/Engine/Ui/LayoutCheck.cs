@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Brindlecove.Tests.Engine.Ui;
+namespace Brindlecove.Tests;
 
 /// <summary>Finds what players would call broken: things that leave the screen, texts over texts, controls that cannot be reached.</summary>
 public static class LayoutCheck
@@ -25,13 +25,13 @@ public static class LayoutCheck
         widgets.RemoveAll(widget => widget is Panel { Clips: false } || widget.SeenAlpha < 0.01f || IsClipped(widget));
 
         var faults = new List<string>();
-        var screen = global::Engine.Ui.Screen.Grow(1);
+        var screen = Ui.Screen.Grow(1);
         foreach (var widget in widgets)
         {
             var box = OnScreen(widget);
             if (!screen.Contains(new(box.X, box.Y)) || !screen.Contains(new(box.Right, box.Top)))
                 faults.Add($"{Describe(widget)} leaves the screen");
-            if (widget.Node.Get<IClick>() is not null && Ui(box.Center) is var touched && touched?.Node.IsBelow(widget.Node) != true)
+            if (widget.Node.Get<IClick>() is not null && TouchedAt(box.Center) is var touched && touched?.Node.IsBelow(widget.Node) != true)
                 faults.Add($"{Describe(widget)} is covered by {(touched is null ? "nothing that can be touched" : Describe(touched))}");
         }
         var labels = widgets.OfType<Label>().Where(label => label.Text.Trim().Length > 0).ToList();
@@ -41,7 +41,7 @@ public static class LayoutCheck
         return faults;
     }
 
-    static Widget? Ui(Vector2 point) => global::Engine.Ui.Touched(global::Engine.Ui.ToPixels(point));
+    static Widget? TouchedAt(Vector2 point) => Ui.Touched(Ui.ToPixels(point));
 
     // What a scroll view holds may be outside of it, and may be cut.
     static bool IsClipped(Widget widget)

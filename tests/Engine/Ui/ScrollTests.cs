@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Brindlecove.Tests.Engine.Ui;
+namespace Brindlecove.Tests;
 
 public class ScrollTests : UiFixture
 {
@@ -65,7 +65,7 @@ public class ScrollTests : UiFixture
     [Fact]
     public void The_wheel_moves_the_view_under_the_pointer_and_stops_at_its_ends()
     {
-        Input.FeedPointer(global::Engine.Ui.ToPixels(new(0, 0)));
+        Input.FeedPointer(Ui.ToPixels(new(0, 0)));
         Input.FeedWheel(-2);
         Step(times: 120);
         Assert.InRange(Scrolled, 2 * list.WheelStep - 1, 2 * list.WheelStep);

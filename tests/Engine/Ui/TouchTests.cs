@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Brindlecove.Tests.Engine.Ui;
+namespace Brindlecove.Tests;
 
 public class TouchTests : UiFixture
 {

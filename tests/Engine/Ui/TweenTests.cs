@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Brindlecove.Tests.Engine.Ui;
+namespace Brindlecove.Tests;
 
 public class TweenTests : UiFixture
 {

@@ -1,28 +1,11 @@
 using System.Numerics;
 using Engine;
 
-namespace Brindlecove.Tests.Engine.Ui;
+namespace Brindlecove.Tests;
 
-/// <summary>An interface on a screen of its own, with a scripted hand. Places are interface units around the middle of the screen.</summary>
-[Collection("engine")]
-public abstract class UiFixture : IDisposable
+/// <summary>An interface with a scripted hand. Places are interface units around the middle of the screen.</summary>
+public abstract class UiFixture : GameTest
 {
-    readonly List<string> errors = [];
-
-    protected UiFixture()
-    {
-        Game.Reset();
-        Screen.Resize(1136, 640);
-        Log.Failed += Note;
-    }
-
-    public void Dispose()
-    {
-        Log.Failed -= Note;
-        Game.Reset();
-        Assert.Empty(errors);
-    }
-
     /// <summary>Puts widgets on the screen, below one panel.</summary>
     protected static Panel Show(params Control[] controls)
     {
@@ -63,9 +46,7 @@ public abstract class UiFixture : IDisposable
 
     static void Feed(int finger, TouchPhase phase, float x, float y)
     {
-        Input.FeedTouch(finger, phase, global::Engine.Ui.ToPixels(new Vector2(x, y)));
+        Input.FeedTouch(finger, phase, Ui.ToPixels(new Vector2(x, y)));
         Step();
     }
-
-    void Note(string text, Exception? cause) => errors.Add($"{text}: {cause}");
 }

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Brindlecove.Tests.Engine.Ui;
+namespace Brindlecove.Tests;
 
 public class WidgetTests : UiFixture
 {
@@ -65,5 +65,28 @@ public class WidgetTests : UiFixture
         Tap(80, 0);
 
         Assert.Equal("window page ", log);
+    }
+
+    [Fact]
+    public void A_panel_in_the_world_hangs_where_its_camera_sees_it()
+    {
+        var clicks = 0;
+        var camera = new Camera { Size = 3.2f };
+        Game.Root.Children.Add(new Node("Camera") { Place = new(10, 0), Angles = new(30, 45, 0), Components = { camera } });
+        Game.Root.Children.Add(new Node("House")
+        {
+            Place = new(10, 0),
+            Children = { new Panel { Camera = camera, Children = { new Button { Place = new(0, 50), Size = new(40, 40), OnClick = () => clicks++ } } } },
+        });
+        Step();
+
+        Tap(0, 50);
+        Assert.Equal(1, clicks);
+        camera.Size = 6.4f;
+        Tap(0, 50);
+        Tap(0, 25);
+        camera.Enabled = false;
+        Tap(0, 25);
+        Assert.Equal(2, clicks);
     }
 }
