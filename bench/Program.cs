@@ -1,1 +1,11 @@
-Console.WriteLine("Brindlecove bench");
+using Brindlecove.Bench;
+
+// Figures, by name: dotnet run -c Release --project bench -- frames
+var benches = new Dictionary<string, Action<string[]>>
+{
+    ["start"] = StartBench.Run,
+    ["frames"] = FramesBench.Run,
+};
+
+if (args is [var name, .. var rest] && benches.TryGetValue(name, out var run)) run(rest);
+else Console.WriteLine($"Name one of: {string.Join(", ", benches.Keys)}");

@@ -8,6 +8,7 @@ public static class Pages
     static readonly Dictionary<string, Func<Node>> all = new(StringComparer.OrdinalIgnoreCase)
     {
         ["Splash"] = SplashPage.Make,
+        ["Nothing"] = () => new Node("Nothing"),
         ["TownAtLarge"] = TownAtLargePage.Make,
         ["Stroll"] = StrollPage.Make,
         ["Moves"] = () => CreaturesPage.Moves("scorchador"),

@@ -1,9 +1,8 @@
 using System.Runtime.InteropServices;
 using Engine;
 using SDL;
-using Heard = Engine.Sound;
 
-namespace Brindlecove.Tests.Engine.Sound;
+namespace Brindlecove.Tests.Engine.Platform;
 
 /// <summary>Listens to the game through a device that writes down what it is given: stereo, 16 bits, 44100 samples a second.</summary>
 public class SoundTests : GameTest
@@ -17,15 +16,15 @@ public class SoundTests : GameTest
     {
         SDL3.SDL_SetHint("SDL_AUDIO_DRIVER", "disk");
         SDL3.SDL_SetHint("SDL_AUDIO_DISK_OUTPUT_FILE", recording);
-        Heard.Open();
-        Heard.Loop.Play("gachaSpinner");
+        Sound.Open();
+        Sound.Loop.Play("gachaSpinner");
 
         var heard = Hear(samples => samples.Length > SpinnerLength * 1.4);
         Assert.InRange(heard.Max(sample => Math.Abs((int)sample)), 1000, short.MaxValue);
         for (var i = 0; i < heard.Length - SpinnerLength; i++)
             Assert.True(Math.Abs(heard[i] - heard[i + SpinnerLength]) <= 2, $"differs {i} samples after the start");
 
-        Heard.Loop.Stop();
+        Sound.Loop.Stop();
         Hear(samples => samples.AsSpan(^4410..).IndexOfAnyExcept((short)0) < 0);
         if (!OperatingSystem.IsWindows()) File.Delete(recording); // there the device holds on to it
     }
@@ -34,9 +33,9 @@ public class SoundTests : GameTest
     public void What_should_be_heard_is_known_without_a_device()
     {
         var effects = new List<string>();
-        Heard.Played += (clip, volume) => effects.Add($"{clip} {volume}");
-        Heard.Play("gemPop", 0.5f);
-        Heard.Play("gemPlop");
+        Sound.Played += (clip, volume) => effects.Add($"{clip} {volume}");
+        Sound.Play("gemPop", 0.5f);
+        Sound.Play("gemPlop");
         Expect("gemPlop");
         Assert.Equal(["gemPop 0.5"], effects);
     }
