@@ -29,6 +29,7 @@ public sealed partial class TextLayout
     readonly List<(string Text, Vector2 Place, Color? Color)> runs = [];
     readonly TextStyle style;
     readonly SKFont font;
+    bool hasMarkup;
 
     TextLayout(in TextStyle style)
     {
@@ -38,20 +39,20 @@ public sealed partial class TextLayout
 
     public Vector2 Size { get; private set; }
 
-    /// <summary>Lays a text out; a width above 0 breaks it into lines no wider than that.</summary>
-    public static TextLayout Make(string text, in TextStyle style, float width, TextAlign align)
+    /// <summary>Lays a text out; a width above 0 breaks it into lines no wider than that. Without markup, colour marks are text like any other.</summary>
+    public static TextLayout Make(string text, in TextStyle style, float width, TextAlign align, bool hasMarkup = true)
     {
-        var made = new TextLayout(style);
+        var made = new TextLayout(style) { hasMarkup = hasMarkup };
         var lines = made.Break(text, width).Select(line => (Text: line, Width: made.Measure(line))).ToList();
         var (widest, lineHeight) = (lines.Max(line => line.Width), style.Size * 1.3f * style.LineSpacing);
         Color? color = null;
         for (var i = 0; i < lines.Count; i++)
         {
             var x = (widest - lines[i].Width) * align switch { TextAlign.Left => 0, TextAlign.Center => 0.5f, _ => 1 };
-            foreach (var part in Marks().Split(lines[i].Text))
+            foreach (var part in hasMarkup ? Marks().Split(lines[i].Text) : [lines[i].Text])
             {
-                if (part == "[-]") color = null;
-                else if (Marks().IsMatch(part)) color = Color.TryParse("#" + part[1..7], out var marked) ? marked : null;
+                if (hasMarkup && part == "[-]") color = null;
+                else if (hasMarkup && Marks().IsMatch(part)) color = Color.TryParse("#" + part[1..7], out var marked) ? marked : null;
                 else
                 {
                     made.runs.Add((part, new Vector2(x, lineHeight * i + style.Size), color));
@@ -104,7 +105,7 @@ public sealed partial class TextLayout
         }
     }
 
-    float Measure(string text) => font.MeasureText(Marks().Replace(text, ""));
+    float Measure(string text) => font.MeasureText(hasMarkup ? Marks().Replace(text, "") : text);
 
     static SKTypeface Face(string name)
     {

@@ -63,24 +63,44 @@ public class Label : Widget
     }
 
     /// <summary>Whether colours can be written into the text; not for what players type.</summary>
-    public bool HasMarkup { get; set; } = true;
+    public bool HasMarkup { get; set { field = value; TextChanged(); } } = true;
 
     /// <summary>How wide a text would be in this style.</summary>
-    public float WidthOf(string text) => text.Length == 0 ? 0 : TextLayout.Make(text, style, 0, TextAlign.Left).Size.X;
+    public float WidthOf(string text) => text.Length == 0 ? 0 : Lay(text, 0).Size.X;
 
     /// <summary>How far apart the lines of a text in this style are.</summary>
-    public float LineHeight => TextLayout.Make("A\nA", style, 0, TextAlign.Left).Size.Y - TextLayout.Make("A", style, 0, TextAlign.Left).Size.Y;
+    public float LineHeight => Lay("A\nA", 0).Size.Y - Lay("A", 0).Size.Y;
 
     /// <summary>The size of the text as it is drawn.</summary>
-    public Vector2 PrintedSize => Size.X < 0 ? default : Layout.Size * shrink;
+    public Vector2 PrintedSize => Layout.Size * shrink;
 
-    TextLayout Layout => layout ??= TextLayout.Make(text, style, 0, Align);
+    /// <summary>The size of the letters as they are drawn.</summary>
+    public float PrintedLetters
+    {
+        get
+        {
+            _ = Size;
+            return style.Size * shrink;
+        }
+    }
+
+    // Measuring lays the text out.
+    TextLayout Layout
+    {
+        get
+        {
+            _ = Size;
+            return layout!;
+        }
+    }
+
+    TextLayout Lay(string written, float width) => TextLayout.Make(written, style, width, Align, HasMarkup);
 
     protected override Vector2 Measure(float? fixedWidth, float? fixedHeight)
     {
         var room = new Vector2(fixedWidth ?? float.MaxValue, fixedHeight ?? float.MaxValue);
         shrink = 1;
-        layout = TextLayout.Make(text, style, wraps && fixedWidth is { } width ? width : 0, Align);
+        layout = Lay(text, wraps && fixedWidth is { } width ? width : 0);
         if (wraps && fixedWidth is not null) ShrinkLines(room);
         else shrink = Share(room, layout.Size);
         return new Vector2(fixedWidth ?? layout.Size.X * shrink, fixedHeight ?? layout.Size.Y * shrink);
@@ -93,10 +113,7 @@ public class Label : Widget
         var at = new Vector2(
             box.X + (box.Width - printed.X) * (Align switch { TextAlign.Left => 0, TextAlign.Right => 1, _ => 0.5f }),
             box.Y + (box.Height - printed.Y) * (1 - Pivot.Y));
-        if (shrink < 1)
-        {
-            painter.Matrix = Matrix3x2.CreateScale(shrink, at) * painter.Matrix;
-        }
+        if (shrink < 1) painter.Matrix = Matrix3x2.CreateScale(shrink, at) * painter.Matrix;
         painter.Draw(Layout, at, tint);
     }
 
@@ -106,7 +123,7 @@ public class Label : Widget
         while (Share(room, layout!.Size * shrink) < 1 && shrink > 0.4f)
         {
             shrink *= 0.92f;
-            layout = TextLayout.Make(text, style, room.X / shrink, Align);
+            layout = Lay(text, room.X / shrink);
         }
     }
 

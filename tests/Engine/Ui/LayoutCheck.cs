@@ -3,7 +3,7 @@ using Engine;
 
 namespace Brindlecove.Tests;
 
-/// <summary>Finds what players would call broken: things that leave the screen, texts over texts, controls that cannot be reached.</summary>
+/// <summary>Finds what players would call broken: things that leave the screen, texts over texts or too small, controls that cannot be reached.</summary>
 public static class LayoutCheck
 {
     /// <summary>Looks at a live page on a narrow, a usual and a wide screen.</summary>
@@ -35,6 +35,7 @@ public static class LayoutCheck
                 faults.Add($"{Describe(widget)} is covered by {(touched is null ? "nothing that can be touched" : Describe(touched))}");
         }
         var labels = widgets.OfType<Label>().Where(label => label.Text.Trim().Length > 0).ToList();
+        faults.AddRange(labels.Where(label => label.PrintedLetters < 13).Select(label => $"{Describe(label)} is too small to read"));
         for (var i = 0; i < labels.Count; i++)
             for (var j = i + 1; j < labels.Count; j++)
                 if (Letters(labels[i]).Meets(Letters(labels[j]))) faults.Add($"{Describe(labels[i])} runs into {Describe(labels[j])}");

@@ -43,6 +43,15 @@ public class TypingTests : UiFixture
     }
 
     [Fact]
+    public void Colour_marks_that_players_type_stay_visible()
+    {
+        var (typed, marked) = (new Label("[ff0000]red[-]") { HasMarkup = false }, new Label("[ff0000]red[-]"));
+        Assert.Equal(new Label("red").Width, marked.Width);
+        Assert.True(typed.Width > 2 * marked.Width);
+        Assert.Equal(typed.Width, field.Label.WidthOf(typed.Text));
+    }
+
+    [Fact]
     public void Keys_edit_as_players_expect()
     {
         Tap(0, 0);
