@@ -12,7 +12,7 @@ try
     }
     return options.IsHeadless ? Headless.Run(options) : Play.Run(options);
 }
-catch (RobotException error)
+catch (Exception error) when (error is RobotException or WindowException)
 {
     Console.Error.WriteLine(error.Message);
     return 2;

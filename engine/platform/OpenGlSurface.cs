@@ -31,8 +31,7 @@ sealed unsafe class OpenGlSurface : WindowSurface
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         var window = SDL_CreateWindow(Application.Name, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
-        if (window is null) return null;
-        var context = SDL_GL_CreateContext(window);
+        var context = window is null ? null : SDL_GL_CreateContext(window);
         if (context is not null && MakeContext() is { } skia)
         {
             surface = new OpenGlSurface(window, context, skia);
@@ -40,7 +39,7 @@ sealed unsafe class OpenGlSurface : WindowSurface
         }
         Log.Warn($"Drawing without the graphics card: {SDL_GetError()}");
         if (context is not null) SDL_GL_DestroyContext(context);
-        SDL_DestroyWindow(window);
+        if (window is not null) SDL_DestroyWindow(window);
         return null;
     }
 

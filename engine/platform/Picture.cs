@@ -10,8 +10,15 @@ public static class Picture
     public static void Draw(SKSurface surface)
     {
         painter.Begin(surface);
-        World.Draw(painter);
-        Ui.Draw(painter);
+        try
+        {
+            World.Draw(painter);
+            Ui.Draw(painter);
+        }
+        catch (Exception error)
+        {
+            Log.Error("A picture could not be finished", error);
+        }
         painter.End();
     }
 }

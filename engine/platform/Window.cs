@@ -24,14 +24,14 @@ public sealed unsafe class Window : IDisposable
         // Fingers are told as fingers only, and what an input method puts together is shown in the field itself.
         SDL_SetHint("SDL_TOUCH_MOUSE_EVENTS", "0");
         SDL_SetHint("SDL_IME_IMPLEMENTED_UI", "composition");
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new WindowException($"No window can be opened: {SDL_GetError()}");
         var (width, height) = size ?? GoodSize();
 
         var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         if (fullScreen) flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
         window = OpenGlSurface.CreateWindow(width, height, flags, out var openGl);
         if (window is null) window = SDL_CreateWindow(Application.Name, width, height, flags);
-        if (window is null) throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
+        if (window is null) throw new WindowException($"No window can be opened: {SDL_GetError()}");
         SDL_SetWindowAspectRatio(window, Narrowest, Widest);
         SDL_SetWindowMinimumSize(window, 480, 320);
 
@@ -136,3 +136,6 @@ public sealed unsafe class Window : IDisposable
         return (height * 16 / 9, height);
     }
 }
+
+/// <summary>The system gives no window, and says why.</summary>
+public sealed class WindowException(string message) : Exception(message);
