@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Text.Json;
 
 namespace Engine;
 
@@ -7,7 +6,6 @@ namespace Engine;
 public sealed class FrameController : AnimatorController
 {
     static readonly ConcurrentDictionary<string, FrameController?> known = new();
-    static readonly Lazy<JsonElement> index = new(() => JsonDocument.Parse(Resources.Bytes("index.json") ?? "{}"u8.ToArray()).RootElement);
 
     readonly Clip clip;
     readonly Art[] frames, layers;
@@ -33,17 +31,14 @@ public sealed class FrameController : AnimatorController
 
     static FrameController? Read(string name)
     {
-        if (index.Value.TryGetProperty("animations", out var all) && all.TryGetProperty(name, out var animation))
+        if (Art.Motion(name) is { } motion)
         {
-            var frames = Pictures(animation, "frames");
-            var fps = animation.TryGetProperty("fps", out var rate) ? rate.GetSingle() : 12;
-            var loop = frames.Length == 0 || (animation.TryGetProperty("loop", out var looping) && looping.GetBoolean());
-            return new FrameController(new Clip(name, Math.Max(1, frames.Length) / fps, loop), frames, Pictures(animation, "layers"));
+            var seconds = Math.Max(1, motion.Frames.Length) / motion.FramesPerSecond;
+            return new FrameController(new Clip(name, seconds, motion.Loops || motion.Frames.Length == 0), Pictures(motion.Frames), Pictures(motion.Layers));
         }
         // A still picture can be asked for as a moving one, too.
-        return Art.Find(name) is { } still ? new FrameController(new Clip(name, 1, true), [still], []) : null;
+        return Art.Has(name) ? new FrameController(new Clip(name, 1, true), [Art.Find(name)], []) : null;
     }
 
-    static Art[] Pictures(JsonElement animation, string list) =>
-        animation.TryGetProperty(list, out var names) ? [.. names.EnumerateArray().Select(name => Art.Find(name.GetString()!)).OfType<Art>()] : [];
+    static Art[] Pictures(string[] names) => [.. names.Select(Art.Find)];
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using SkiaSharp;
 
@@ -6,6 +7,19 @@ namespace Engine;
 /// <summary>A picture of the library as vectors, with its size and marks in interface units. Asked for by name, read once.</summary>
 public sealed partial class Art
 {
+    readonly Lazy<SKPicture> lines = new(() => Nothing.Picture);
+
+    public Art() { }
+
+    /// <summary>A picture whose lines are read when they are first wanted.</summary>
+    [SetsRequiredMembers]
+    internal Art(string name, in ArtMarks marks, Func<SKPicture> read)
+    {
+        (Name, Size, Anchor, Slice) = (name, marks.Size, marks.Anchor, marks.Slice);
+        (Cell, Sign, Lettering) = (marks.Cell, marks.Sign, marks.Lettering);
+        lines = new Lazy<SKPicture>(read);
+    }
+
     public required string Name { get; init; }
 
     /// <summary>Size on a screen 640 units high.</summary>
@@ -17,5 +31,14 @@ public sealed partial class Art
     /// <summary>Nine-slice margins: left, top, right, bottom; none when the picture is drawn whole.</summary>
     public Vector4 Slice { get; init; }
 
-    public required SKPicture Picture { get; init; }
+    /// <summary>For things that have their place in the town: where that is, in cells.</summary>
+    public Vector2 Cell { get; init; }
+
+    /// <summary>For pieces of the map: the middle of the sign on it.</summary>
+    public Vector2 Sign { get; init; }
+
+    /// <summary>For signs: the room for lettering.</summary>
+    public Box Lettering { get; init; }
+
+    public SKPicture Picture { get => lines.Value; init => lines = new Lazy<SKPicture>(value); }
 }

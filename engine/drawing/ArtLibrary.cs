@@ -1,48 +1,126 @@
 using System.Numerics;
-using System.Text.Json;
+using SkiaSharp;
 
 namespace Engine;
 
-// The pictures of the asset folder, by name.
+// The pictures that ship with the game, by name.
 public sealed partial class Art
 {
-    static readonly Dictionary<string, Art?> known = [];
-    static Dictionary<string, string>? files;
-    static JsonElement index;
+    static readonly Lock gate = new();
+    static readonly Dictionary<string, Art> known = [];
+    static readonly Lazy<ArtPack?> pack = new(OpenPack);
 
-    /// <summary>The picture of this name; none when there is none.</summary>
-    public static Art? Find(string name)
+    /// <summary>An empty picture, for places where there may be one.</summary>
+    public static Art Nothing { get; } = new() { Name = "nothing", Size = Vector2.Zero, Picture = Record(Vector2.Zero, _ => { }) };
+
+    /// <summary>The picture of this name. One that there is not is reported, once, and seen as a small mark.</summary>
+    public static Art Find(string name)
     {
-        lock (known)
+        lock (gate)
         {
             if (known.TryGetValue(name, out var art)) return art;
-            if (files is null) ReadIndex();
-            return known[name] = files!.TryGetValue(name, out var file) ? Load(name, file)
-                : index.GetProperty("aliases").TryGetProperty(name, out var other) ? Find(other.GetString()!) : CreatureArt.Find(name);
+            if (Look(name) is { } found) return known[name] = found;
+        }
+        Log.Error($"There is no picture called \"{name}\"");
+        lock (gate) return known[name] = Missing(name);
+    }
+
+    /// <summary>
+    /// The same for one asked for by bundle and name. Names are unique, so the bundle matters for creatures only: it may be the creature
+    /// itself, and the bosses of the map are shown as portraits.
+    /// </summary>
+    public static Art Find(string bundle, string name)
+    {
+        if (bundle == "mapbossimages" && Recipe.Exists(name)) return Find(name + "Card");
+        return Recipe.Exists(bundle) && !Has(name) ? Find(bundle) : Find(name);
+    }
+
+    /// <summary>Whether there is a picture of this name.</summary>
+    public static bool Has(string name)
+    {
+        lock (gate) return known.TryGetValue(name, out var art) ? art.Picture != missing : Look(name) is not null;
+    }
+
+    /// <summary>The frames or layers behind a name; none for a picture that does not move.</summary>
+    public static ArtMotion? Motion(string name)
+    {
+        while (pack.Value?.Alias(name) is { } other) name = other;
+        return pack.Value?.Motion(name) ?? (IsController(name, out var still) ? Motion(still) : null);
+    }
+
+    /// <summary>Records a picture; what it draws counts from its top left corner.</summary>
+    public static SKPicture Record(Vector2 size, Action<SKCanvas> draw)
+    {
+        using var recorder = new SKPictureRecorder();
+        draw(recorder.BeginRecording(SKRect.Create(size.X, size.Y)));
+        return recorder.EndRecording();
+    }
+
+    static Art? Look(string name)
+    {
+        if (name is "" or "nothing") return Nothing;
+        if (pack.Value is not { } all) return null;
+        if (all.TryFind(name, out var marks)) return new Art(name, marks, () => Load(all, name));
+        if (all.Alias(name) is { } other) return Look(other);
+        // A moving picture shown as a still is its first frame, or all its layers.
+        if (all.Motion(name) is { } motion) return motion.Layers.Length > 0 ? Lay(name, motion.Layers) : Look(motion.Frames[0]);
+        return CreatureArt.Find(name) ?? (IsController(name, out var still) ? Look(still) : null);
+    }
+
+    // "dustController" is the moving version of "dust".
+    static bool IsController(string name, out string still)
+    {
+        const string ending = "Controller";
+        var isOne = name.EndsWith(ending, StringComparison.Ordinal);
+        still = isOne ? name[..^ending.Length] : name;
+        return isOne;
+    }
+
+    static Art Lay(string name, string[] layers)
+    {
+        var pieces = layers.Select(layer => Look(layer)!).ToList();
+        var anchor = pieces.Aggregate(Vector2.Zero, (most, piece) => Vector2.Max(most, piece.Anchor));
+        var size = pieces.Aggregate(Vector2.Zero, (most, piece) => Vector2.Max(most, anchor - piece.Anchor + piece.Size));
+        return new Art
+        {
+            Name = name, Size = size, Anchor = anchor,
+            Picture = Record(size, canvas =>
+            {
+                foreach (var piece in pieces) canvas.DrawPicture(piece.Picture, anchor.X - piece.Anchor.X, anchor.Y - piece.Anchor.Y);
+            }),
+        };
+    }
+
+    static SKPicture Load(ArtPack all, string name)
+    {
+        try { return all.Load(name); }
+        catch (Exception error) when (error is IOException or InvalidDataException)
+        {
+            Log.Error($"The picture {name} cannot be read", error);
+            return missing;
         }
     }
 
-    static void ReadIndex()
+    static ArtPack? OpenPack()
     {
-        index = JsonDocument.Parse(Resources.Bytes("index.json") ?? "{}"u8.ToArray()).RootElement;
-        files = Directory.EnumerateFiles(Resources.Folder, "*.svg", SearchOption.AllDirectories)
-            .Where(file => !file.StartsWith(Path.Combine(Resources.Folder, "creatures"), StringComparison.Ordinal))
-            .ToDictionary(file => Path.GetFileNameWithoutExtension(file));
-    }
-
-    static Art Load(string name, string file)
-    {
-        var picture = KeptPictures.Read(file);
-        var size = new Vector2(picture.CullRect.Width, picture.CullRect.Height);
-        var marks = index.GetProperty("pictures").TryGetProperty(name, out var found) ? found : default;
-        return new Art
+        var path = Path.Combine(AppContext.BaseDirectory, "art.pack");
+        try { return new ArtPack(path); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Name = name, Size = size, Picture = picture,
-            Anchor = Numbers("anchor") is [var x, var y] ? new Vector2(x, y) : size / 2,
-            Slice = Numbers("slice") is [var left, var top, var right, var bottom] ? new Vector4(left, top, right, bottom) : default,
-        };
-
-        float[] Numbers(string mark) =>
-            marks.ValueKind == JsonValueKind.Object && marks.TryGetProperty(mark, out var list) ? [.. list.EnumerateArray().Select(number => number.GetSingle())] : [];
+            Log.Error($"The pictures cannot be read", error);
+            return null;
+        }
     }
+
+    static readonly Vector2 missingSize = new(24, 24);
+    static readonly SKPicture missing = Record(missingSize, canvas =>
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(0xfff24ab8) };
+        canvas.DrawRoundRect(2, 2, 20, 20, 5, 5, paint);
+        (paint.Color, paint.StrokeWidth, paint.StrokeCap) = (SKColors.White, 3, SKStrokeCap.Round);
+        canvas.DrawLine(8, 8, 16, 16, paint);
+        canvas.DrawLine(16, 8, 8, 16, paint);
+    });
+
+    static Art Missing(string name) => new() { Name = name, Size = missingSize, Anchor = missingSize / 2, Picture = missing };
 }
