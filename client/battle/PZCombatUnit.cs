@@ -2,5 +2,8 @@ using Engine;
 
 namespace Brindlecove;
 
-[Pending("everything")]
-public sealed class PZCombatUnit : Component;
+[Pending("all but its looks")]
+public sealed class PZCombatUnit : Component
+{
+    public TQUnit? unit;
+}

@@ -7,6 +7,8 @@ namespace Brindlecove;
 [Pending("amounts, spending, collecting")]
 public sealed class TQResourceManager : Component
 {
+    public static TQResourceManager? instance;
+
     public static readonly Dictionary<ResourceType, int> maxes = new()
     {
         [ResourceType.Cash] = 0,
@@ -14,4 +16,9 @@ public sealed class TQResourceManager : Component
         [ResourceType.GachaCredits] = int.MaxValue,
         [ResourceType.Gems] = int.MaxValue,
     };
+
+    /// <summary>Takes over what the server says the player owns.</summary>
+    public void UpdateUserClientHandler(FullUserProto user, bool byPassCheck) { }
+
+    protected override void OnCreate() => instance = this;
 }

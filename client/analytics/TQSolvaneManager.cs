@@ -1,0 +1,16 @@
+using Engine;
+
+namespace Brindlecove;
+
+[Pending("the publisher's statistics")]
+public sealed class TQSolvaneManager : Component
+{
+    public static TQSolvaneManager? instance;
+
+    public void RecordUserLoggedIn(string userUuid, string facebookId) { }
+    public void SendGameCloseSuspendEvent() { }
+    public void SendGameStartResumeEvent() { }
+    public void RecordVillageViewShown() { }
+
+    protected override void OnCreate() => instance = this;
+}

@@ -1,0 +1,17 @@
+using Engine;
+
+namespace Brindlecove;
+
+[Pending("battles")]
+public sealed class PZCombatManager : Component
+{
+    public static PZCombatManager? instance;
+
+    public PZCombatUnit? activePlayer, activeEnemy;
+    public PZWinLosePopup? winLosePopup;
+
+    public void onApplicationPause(bool pause) { }
+    public void onApplicationQuit() { }
+
+    protected override void OnCreate() => instance = this;
+}

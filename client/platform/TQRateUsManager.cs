@@ -1,0 +1,13 @@
+using Engine;
+
+namespace Brindlecove;
+
+[Pending("asking for a review")]
+public sealed class TQRateUsManager : Component
+{
+    public static TQRateUsManager? instance;
+
+    public string reviewPageURL = "";
+
+    protected override void OnCreate() => instance = this;
+}

@@ -1,0 +1,14 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+[Pending("mini jobs")]
+public sealed class TQMiniJobManager : Component
+{
+    public static TQMiniJobManager? instance;
+
+    public void Init(StartupResponseProto response) { }
+
+    protected override void OnCreate() => instance = this;
+}

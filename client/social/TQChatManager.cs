@@ -1,0 +1,21 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+[Pending("chat")]
+public sealed class TQChatManager : Component
+{
+    public static TQChatManager? instance;
+
+    public void Init(StartupResponseProto response) { }
+    public void ReceiveGroupChatMessage(ReceivedGroupChatResponseProto message) { }
+    public void ReceivePrivateChatMessage(PrivateChatPostResponseProto message) { }
+    public void HandleBeginClanAvengingResponseProto(BeginClanAvengingResponseProto message) { }
+    public void HandleEndClanAvengingResponseProto(EndClanAvengingResponseProto message) { }
+    public void HandleReceivedGiftResponseProto(ReceivedGiftResponseProto message) { }
+    public void HandleCollectGiftResponseProto(CollectGiftResponseProto message) { }
+    public void HandleDeleteGiftResponseProto(DeleteGiftResponseProto message) { }
+
+    protected override void OnCreate() => instance = this;
+}

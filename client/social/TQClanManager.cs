@@ -1,0 +1,28 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+[Pending("the clan")]
+public sealed class TQClanManager : Component
+{
+    public static TQClanManager? instance;
+
+    public void Init(List<FullUserClanProto> clans) { }
+    public void HandleLeaveClanResponseProto(LeaveClanResponseProto message) { }
+    public void HandleRequestJoinClanResponseProto(RequestJoinClanResponseProto message) { }
+    public void HandleRetractRequestJoinClanResponseProto(RetractRequestJoinClanResponseProto message) { }
+    public void HandleApproveOrRejectRequestToJoinClanResponseProto(ApproveOrRejectRequestToJoinClanResponseProto message) { }
+    public void HandleTransferClanOwnershipResponseProto(TransferClanOwnershipResponseProto message) { }
+    public void HandleBootPlayerFromClanResponseProto(BootPlayerFromClanResponseProto message) { }
+    public void HandlePromoteDemoteClanMemberResponseProto(PromoteDemoteClanMemberResponseProto message) { }
+    public void HandleSolicitClanHelpResponseProto(SolicitClanHelpResponseProto message) { }
+    public void HandleGiveClanHelpResponseProto(GiveClanHelpResponseProto message) { }
+    public void HandleEndClanHelpResponseProto(EndClanHelpResponseProto message) { }
+    public void HandleSolicitTeamDonationResponseProto(SolicitTeamDonationResponseProto message) { }
+    public void HandleFulfillTeamDonationSolicitationResponse(FulfillTeamDonationSolicitationResponseProto message) { }
+    public void HandleVoidTeamDonationSolicitationResponseProto(VoidTeamDonationSolicitationResponseProto message) { }
+    public void HandleOnReceivedClanData(RetrieveClanDataResponseProto message) { }
+
+    protected override void OnCreate() => instance = this;
+}
