@@ -18,4 +18,9 @@ public sealed class ResourceEvents
         get => events.GetValueOrDefault(type);
         set { if (events.ContainsKey(type)) events[type] = value; }
     }
+
+    internal void Clear()
+    {
+        foreach (var type in events.Keys) events[type] = null;
+    }
 }

@@ -1,4 +1,5 @@
 using Com.Sorvik.Proto;
+using Engine;
 
 namespace Brindlecove;
 
@@ -286,5 +287,16 @@ public static class TQActionManager
         public static Action? UnclaimedRewardsUpdate;
         public static Action<int>? ClaimedRewardGems;
         public static Action? RefreshAdButton;
+    }
+
+    /// <summary>Takes all handlers away.</summary>
+    internal static void Clear()
+    {
+        foreach (var field in typeof(TQActionManager).GetNestedTypes().SelectMany(group => group.GetFields()))
+        {
+            if (field.GetValue(null) is Array counts) Array.Clear(counts);
+            else if (field.GetValue(null) is ResourceEvents resources) resources.Clear();
+            else field.SetValue(null, null);
+        }
     }
 }

@@ -11,8 +11,10 @@ public sealed class TQDataManager
 {
     readonly Dictionary<Type, object> dataDict = [];
 
-    /// <summary>The one store. It outlives scenes and reloads; tests put an empty one in its place.</summary>
-    public static TQDataManager instance { get; set; } = new();
+    /// <summary>The one store. It outlives scenes and reloads.</summary>
+    public static TQDataManager instance { get; private set; } = new();
+
+    static TQDataManager() => GameState.Resetting += () => instance = new();
 
     /// <summary>The gem prices of each item, in the order of the bundle that brought them last.</summary>
     public Dictionary<int, List<ItemGemPriceProto>> staticItemPrices { get; } = [];

@@ -75,8 +75,9 @@ public static partial class TQWhiteboard
     public static SceneType currSceneType = SceneType.CITY;
     public static CURRENT_TUTORIAL currentTutorial = CURRENT_TUTORIAL.NONE;
 
-    /// <summary>What the player's next level needs; none at the highest level.</summary>
-    public static StaticUserLevelInfoProto? nextLevelInfo;
+    /// <summary>What the player's next level needs; none at the highest level, and before there is static data.</summary>
+    public static StaticUserLevelInfoProto? nextLevelInfo =>
+        TQDataManager.instance.GetAll<StaticUserLevelInfoProto>().GetValueOrDefault((localUser?.Level ?? 0) + 1);
 
     public static Dictionary<int, List<ItemGemPriceProto>> staticItemPricesDictionary { get; private set; } = [];
     public static List<FullUserStructureProto>? staticUserStructures { get; private set; }

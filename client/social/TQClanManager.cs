@@ -8,6 +8,9 @@ public sealed class TQClanManager : Component
 {
     public static TQClanManager? instance;
 
+    /// <summary>The helps asked for and given; none before the clan is known.</summary>
+    public static TQClanHelpUtil? clanHelpUtil;
+
     public void Init(List<FullUserClanProto> clans) { }
     public void HandleLeaveClanResponseProto(LeaveClanResponseProto message) { }
     public void HandleRequestJoinClanResponseProto(RequestJoinClanResponseProto message) { }

@@ -17,6 +17,7 @@ public abstract class GameTest : IDisposable
     {
         Folders.MoveTo(folder.FullName);
         Game.Reset();
+        GameState.Reset();
         Screen.Resize(1136, 640);
         Log.Failed += Note;
     }

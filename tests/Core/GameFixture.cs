@@ -14,7 +14,7 @@ public abstract class GameFixture : IDisposable
     protected GameFixture()
     {
         Game.Reset();
-        TQDataManager.instance = new();
+        GameState.Reset();
         TQBuildingManager.townHall = TQBuildingManager.teamCenter = TQBuildingManager.researchHouse = null;
         TQBuildingManager.residences.Clear();
         TQBuildingManager.enhanceLabs.Clear();

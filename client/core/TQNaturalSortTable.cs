@@ -1,0 +1,9 @@
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>A grid whose cells stand in the natural order of their names.</summary>
+public sealed class TQNaturalSortTable : Grid
+{
+    protected override void Sort(List<Node> children) => children.Sort(TQNaturalSortObject.CompareTrans);
+}

@@ -1,0 +1,37 @@
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Brindlecove;
+
+// Digests and objects as bytes. Bytes that are no such object throw.
+public static partial class TQUtil
+{
+    static readonly JsonSerializerOptions wholeObjects = new()
+    {
+        IncludeFields = true,
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+    };
+
+    /// <summary>The MD5 digest as text; empty for no bytes.</summary>
+    public static string MdFiveSum(byte[]? bytes) => bytes is { Length: > 0 } ? Convert.ToHexStringLower(MD5.HashData(bytes)) : "";
+
+    /// <summary>Packs an object with all that its public fields and properties hold: numbers, texts, lists, arrays of arrays, objects.</summary>
+    public static byte[] ZipObject<T>(T value)
+    {
+        using var bytes = new MemoryStream();
+        using (var zip = new GZipStream(bytes, CompressionLevel.Optimal)) JsonSerializer.Serialize(zip, value, wholeObjects);
+        return bytes.ToArray();
+    }
+
+    public static T? UnZipObject<T>(byte[] bytes)
+    {
+        using var zip = new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress);
+        return JsonSerializer.Deserialize<T>(zip, wholeObjects);
+    }
+
+    public static byte[] ToByteArray<T>(T value) => JsonSerializer.SerializeToUtf8Bytes(value, wholeObjects);
+
+    public static T? ByteArrayToObject<T>(byte[] bytes) => JsonSerializer.Deserialize<T>(bytes, wholeObjects);
+}

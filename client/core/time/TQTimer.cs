@@ -1,0 +1,168 @@
+using Com.Sorvik.Proto;
+using ClanHelpConstants = Com.Sorvik.Proto.StartupResponseProto.Types.StartupConstants.Types.ClanHelpConstants;
+
+namespace Brindlecove;
+
+/// <summary>
+/// How long one action of the player still takes: a building, a heal, a research. It knows the start and the length, and works the rest
+/// out when asked, with the help of the clan and speed-ups taken off. Times are in milliseconds.
+/// </summary>
+public sealed class TQTimer
+{
+    /// <summary>Speed-ups were used on this action.</summary>
+    public Action<List<UserItemUsageProto>>? OnSpeedUp;
+
+    /// <summary>Called once, when the time left is first seen to be so short that finishing is free.</summary>
+    public Action? OnBecameFree;
+
+    /// <summary>Called once, when the clan is asked for help.</summary>
+    public Action? OnHelpAsked;
+
+    /// <summary>For the owner, who calls them.</summary>
+    public Action? OnGemSpeedup, OnComplete;
+
+    /// <summary>What the player paid to finish at once.</summary>
+    public int gemsUsed;
+
+    /// <summary>The player's request for help with this action, kept here by the owner.</summary>
+    public ClanHelpProto? currActiveHelp;
+
+    public GameActionType timerType;
+
+    public TQTimer(GameActionType type, string? userDataUuid, int staticDataId, long startTime, long length)
+    {
+        (timerType, UserDataUuid, this.staticDataId) = (type, userDataUuid, staticDataId);
+        Set(startTime, length);
+    }
+
+    /// <summary>An action that starts now.</summary>
+    public TQTimer(GameActionType type, string? userDataUuid, int staticDataId, long length)
+        : this(type, userDataUuid, staticDataId, TQUtil.timeNowMillis, length) { }
+
+    public long startTime { get; private set; }
+    public long length { get; private set; }
+    public long speedUpTime { get; private set; }
+
+    /// <summary>The player's record that the action belongs to: the building, the Zindle, the research.</summary>
+    public string? UserDataUuid { get; private set; }
+    public int staticDataId { get; private set; }
+
+    /// <summary>Timers that are sped up together with this one.</summary>
+    public List<TQTimer> childTimers { get; } = [];
+    public List<UserItemUsageProto> speedUpItems { get; private set; } = [];
+
+    /// <summary>Negative once the action has ended. Tells the owner when finishing has become free.</summary>
+    public long timeLeft
+    {
+        get
+        {
+            var left = timeLeftWithoutCallback;
+            if (OnBecameFree is { } tell && IsFreeWith(left))
+            {
+                // Cleared first: whoever is told may ask for the time left again, or wait for the next time.
+                OnBecameFree = null;
+                tell();
+            }
+            return left;
+        }
+    }
+
+    public long timeLeftWithoutCallback => finishTime - TQUtil.timeNowMillis;
+    public long finishTime => startTime + length - helpTime - speedUpTime;
+    public bool done => timeLeft <= 0;
+
+    /// <summary>From 0 to 1, and on when the action is past its end.</summary>
+    public float progress => length == 0 ? 1 : 1 - (float)timeLeft / length;
+
+    public bool canBeFree => timerType != GameActionType.RemoveObstacle;
+    public bool isFree => IsFreeWith(timeLeft);
+    public bool isFreeWithoutEventTrigger => IsFreeWith(timeLeftWithoutCallback);
+    public int gemsNeededToComplete => TQMath.GemsForTime(timeLeft, canBeFree);
+
+    public long helpTime => amountPerHelp * helpCount;
+    public int helpCount => Math.Max(0, TQClanManager.clanHelpUtil?.GetNumClanHelpsForType(timerType, UserDataUuid) ?? 0);
+
+    /// <summary>What one help takes off: a share of the whole length, or some minutes where that is more.</summary>
+    public long amountPerHelp => HelpConstants is { } help
+        ? (long)MathF.Max(help.PercentRemovedPerHelp * length, help.AmountRemovedPerHelp * 60_000L)
+        : 0;
+
+    /// <summary>Uses the timer for another action that starts now.</summary>
+    public void UpdateInfo(GameActionType type, string? userDataUuid, int staticDataId, long length)
+    {
+        (timerType, UserDataUuid, this.staticDataId) = (type, userDataUuid, staticDataId);
+        Set(length);
+    }
+
+    public void Set(long length) => Set(TQUtil.timeNowMillis, length);
+
+    public void Set(long startTime, long length, string userDataUuid)
+    {
+        Set(startTime, length);
+        UserDataUuid = userDataUuid;
+    }
+
+    public void Set(long startTime, long length)
+    {
+        (this.startTime, this.length, speedUpTime) = (startTime, length, 0);
+        currActiveHelp = null;
+        speedUpItems = [];
+    }
+
+    public void SetStaticDataId(int staticDataId) => this.staticDataId = staticDataId;
+
+    public void AlterStartTime(long startTime) => this.startTime = startTime;
+
+    public void AddSpeedUp(long milliseconds)
+    {
+        foreach (var child in childTimers) child.AddSpeedUp(milliseconds);
+        speedUpTime += milliseconds;
+    }
+
+    public void AddSpeedUp(UserItemUsageProto usage)
+    {
+        if (TQDataManager.instance.Get<ItemProto>(usage.ItemId) is { ItemType: ItemType.SpeedUp } item)
+            AddSpeedUp(TQUtil.MinToMilliseconds(item.Amount));
+    }
+
+    public void AddSpeedUps(List<UserItemUsageProto> usages)
+    {
+        speedUpItems.AddRange(usages);
+        foreach (var usage in usages) AddSpeedUp(usage);
+        OnSpeedUp?.Invoke(usages);
+    }
+
+    public void AddChildTimer(TQTimer child)
+    {
+        if (!childTimers.Exists(other => other.UserDataUuid == child.UserDataUuid)) childTimers.Add(child);
+    }
+
+    public void SetHelpAsked(bool helpAsked)
+    {
+        var tell = OnHelpAsked;
+        OnHelpAsked = null;
+        tell?.Invoke();
+    }
+
+    /// <summary>Lets go of its owner and its children. It still answers.</summary>
+    public void Release()
+    {
+        OnBecameFree = OnHelpAsked = OnGemSpeedup = null;
+        foreach (var child in childTimers) child.Release();
+        childTimers.Clear();
+    }
+
+    bool IsFreeWith(long left) => canBeFree && left < TQUtil.MinToMilliseconds(TQWhiteboard.constants!.MaxMinutesForFreeSpeedUp);
+
+    // Asked in every frame, so it goes by index: an enumerator would be made anew each time.
+    ClanHelpConstants? HelpConstants
+    {
+        get
+        {
+            var all = TQWhiteboard.constants?.ClanHelpConstants;
+            for (var i = 0; i < all?.Count; i++)
+                if (all[i].HelpType == timerType) return all[i];
+            return null;
+        }
+    }
+}
