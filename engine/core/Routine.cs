@@ -38,6 +38,8 @@ public sealed class Routine
     readonly Stack<IEnumerator<Wait>> calls = new(1);
     Wait wait;
     double until;
+    long frame = -1;
+    bool advancing;
 
     internal Routine(Component owner, IEnumerator<Wait> steps)
     {
@@ -56,14 +58,15 @@ public sealed class Routine
         if (!advancing) DisposeCalls();
     }
 
-    bool advancing;
-
     internal void Advance()
     {
-        if (Done || advancing || !Ready()) return;
+        // One that was started earlier in this frame waits for the next one.
+        if (Done || advancing || frame == Time.Frames) return;
         advancing = true;
         try
         {
+            if (!Ready()) return;
+            frame = Time.Frames;
             while (!Done && calls.Count > 0)
             {
                 var steps = calls.Peek();
@@ -88,7 +91,7 @@ public sealed class Routine
         catch (Exception error)
         {
             Log.Error($"A routine of {owner.GetType().Name} failed", error);
-            calls.Clear();
+            DisposeCalls();
         }
         finally
         {
