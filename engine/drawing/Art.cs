@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>A picture of the library as vectors, with its size and marks in interface units. Asked for by name, read once.</summary>
-public sealed partial class Art
+public sealed partial class Art : IPrintable
 {
     readonly Lazy<SKPicture> lines = new(() => Nothing.Picture);
 
@@ -41,4 +41,12 @@ public sealed partial class Art
     public Box Lettering { get; init; }
 
     public SKPicture Picture { get => lines.Value; init => lines = new Lazy<SKPicture>(value); }
+
+    Vector2 IPrintable.Extent => Size;
+
+    void IPrintable.Draw(SKCanvas canvas, int width, int height)
+    {
+        canvas.Scale(width / Size.X, height / Size.Y);
+        canvas.DrawPicture(Picture);
+    }
 }

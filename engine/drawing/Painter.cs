@@ -6,7 +6,11 @@ namespace Engine;
 /// <summary>Draws one frame. Places are in the units of the current matrix, x to the right and y DOWN, like the pictures themselves.</summary>
 public sealed partial class Painter
 {
+    readonly PaintBox paints = new();
     SKCanvas? canvas;
+    GRContext? card;
+    SKSizeI size;
+    bool countsPixels;
 
     /// <summary>From the units of the next things drawn to pixels of the picture (y down).</summary>
     public Matrix3x2 Matrix = Matrix3x2.Identity;
@@ -14,80 +18,73 @@ public sealed partial class Painter
     /// <summary>Multiplies the opacity of all that is drawn next.</summary>
     public float Alpha = 1;
 
+    /// <summary>Edges of upright pictures come to lie on whole pixels, which keeps them sharp. What moves slowly is smoother without.</summary>
+    public bool Snaps = true;
+
     /// <summary>Starts a picture that fills a surface.</summary>
     public void Begin(SKSurface surface)
     {
         canvas = surface.Canvas;
         canvas.ResetMatrix();
         canvas.Clear(SKColors.Black);
-        (Matrix, Alpha) = (Matrix3x2.Identity, 1);
+        var bounds = canvas.DeviceClipBounds;
+        size = bounds.Size;
+        (Matrix, Alpha, Snaps, countsPixels) = (Matrix3x2.Identity, 1, true, true);
+        card = surface.Context as GRContext;
+        Atlas.Begin(card);
     }
 
     /// <summary>Brings all that was drawn to the surface.</summary>
-    public void End() => canvas = null;
+    public void End()
+    {
+        Atlas.End();
+        card?.Flush();
+        canvas = null;
+    }
 
     /// <summary>A picture stretched into a box.</summary>
     public void Draw(Art art, in Box box, Color tint) => DrawPart(art, new Box(0, 0, 1, 1), box, tint);
 
+    /// <summary>A picture with its anchor at a place.</summary>
+    public void Draw(Art art, Vector2 at, Color tint) => Draw(art, new Box(at.X - art.Anchor.X, at.Y - art.Anchor.Y, art.Size.X, art.Size.Y), tint);
+
     /// <summary>A part of a picture (in shares of its size, 0 to 1) stretched into a box: filled bars, tiles, scrolled layers.</summary>
     public void DrawPart(Art art, in Box part, in Box box, Color tint)
     {
-        if (box.Width <= 0 || box.Height <= 0 || part.Width <= 0 || part.Height <= 0) return;
-        var canvas = Canvas;
-        canvas.Save();
-        canvas.ClipRect(Rect(box), SKClipOperation.Intersect, antialias: false);
-        canvas.Translate(box.X, box.Y);
-        canvas.Scale(box.Width / part.Width / art.Size.X, box.Height / part.Height / art.Size.Y);
-        canvas.Translate(-part.X * art.Size.X, -part.Y * art.Size.Y);
-        if (tint == Color.White && Alpha == 1) canvas.DrawPicture(art.Picture);
-        else
-        {
-            using var tinted = SKColorFilter.CreateBlendMode(Skia(tint with { A = 1 }), SKBlendMode.Modulate);
-            using var paint = new SKPaint { Color = Skia(Color.White.WithAlpha(tint.A * Alpha)), ColorFilter = tinted };
-            canvas.DrawPicture(art.Picture, paint);
-        }
-        canvas.Restore();
+        if (!(box.Width > 0 && box.Height > 0 && part.Width > 0 && part.Height > 0)) return;
+        var (wide, high) = (box.Width / part.Width, box.Height / part.Height);
+        Print(art, new Box(box.X - part.X * wide, box.Y - part.Y * high, wide, high), part, tint);
     }
-
-    /// <summary>A picture whose corners keep their size while edges and middle stretch.</summary>
-    public void DrawSliced(Art art, in Box box, Color tint)
-    {
-        ReadOnlySpan<float> fromX = [0, art.Slice.X, art.Size.X - art.Slice.Z, art.Size.X], toX = [box.X, box.X + art.Slice.X, box.Right - art.Slice.Z, box.Right];
-        ReadOnlySpan<float> fromY = [0, art.Slice.Y, art.Size.Y - art.Slice.W, art.Size.Y], toY = [box.Y, box.Y + art.Slice.Y, box.Top - art.Slice.W, box.Top];
-        for (var x = 0; x < 3; x++)
-            for (var y = 0; y < 3; y++)
-                DrawPart(art,
-                    new Box(fromX[x] / art.Size.X, fromY[y] / art.Size.Y, (fromX[x + 1] - fromX[x]) / art.Size.X, (fromY[y + 1] - fromY[y]) / art.Size.Y),
-                    new Box(toX[x], toY[y], toX[x + 1] - toX[x], toY[y + 1] - toY[y]), tint);
-    }
-
-    /// <summary>A picture repeated at its own size.</summary>
-    public void DrawTiled(Art art, in Box box, Color tint)
-    {
-        PushClip(box);
-        for (var x = box.X; x < box.Right; x += art.Size.X)
-            for (var y = box.Y; y < box.Top; y += art.Size.Y)
-                Draw(art, new Box(x, y, art.Size.X, art.Size.Y), tint);
-        PopClip();
-    }
-
-    /// <summary>A laid-out text with its top left corner at a place.</summary>
-    public void Draw(TextLayout text, Vector2 at, Color tint) => text.Paint(Canvas, at, tint.WithAlpha(tint.A * Alpha));
 
     public void Fill(in Box box, Color color, float radius = 0)
     {
-        using var paint = new SKPaint { Color = Skia(color.WithAlpha(color.A * Alpha)), IsAntialias = true };
-        Canvas.DrawRoundRect(Rect(box), radius, radius, paint);
+        var paint = paints.Fill(color.WithAlpha(color.A * Alpha), IsTurned || radius > 0);
+        if (IsTurned) Canvas.DrawRoundRect(Rect(box), radius, radius, paint);
+        else
+        {
+            var scale = new Vector2(MathF.Abs(Matrix.M11), MathF.Abs(Matrix.M22));
+            Pixels.DrawRoundRect(ToPixels(box), radius * scale.X, radius * scale.Y, paint);
+        }
     }
 
     /// <summary>Hides what is drawn outside a box, until the matching <see cref="PopClip"/>.</summary>
     public void PushClip(in Box box)
     {
-        Canvas.Save();
-        canvas!.ClipRect(Rect(box), SKClipOperation.Intersect, antialias: true);
+        if (IsTurned)
+        {
+            Canvas.Save();
+            Canvas.ClipRect(Rect(box), SKClipOperation.Intersect, antialias: true);
+            return;
+        }
+        Pixels.Save();
+        Pixels.ClipRect(ToPixels(box), SKClipOperation.Intersect, antialias: false);
     }
 
-    public void PopClip() => canvas!.Restore();
+    public void PopClip()
+    {
+        canvas!.Restore();
+        countsPixels = false;
+    }
 
     /// <summary>Skia's own canvas, with the matrix set, for the few things that need it (shapes, trails, particles).</summary>
     public SKCanvas Canvas
@@ -96,9 +93,37 @@ public sealed partial class Painter
         {
             if (canvas is null) throw new InvalidOperationException("Nothing is being drawn");
             canvas.SetMatrix(new SKMatrix(Matrix.M11, Matrix.M21, Matrix.M31, Matrix.M12, Matrix.M22, Matrix.M32, 0, 0, 1));
+            countsPixels = false;
             return canvas;
         }
     }
+
+    /// <summary>The canvas with its places counted in pixels.</summary>
+    SKCanvas Pixels
+    {
+        get
+        {
+            if (canvas is null) throw new InvalidOperationException("Nothing is being drawn");
+            if (!countsPixels) canvas.ResetMatrix();
+            countsPixels = true;
+            return canvas;
+        }
+    }
+
+    bool IsTurned => Matrix.M12 != 0 || Matrix.M21 != 0;
+
+    /// <summary>An upright box on the surface, its edges on whole pixels.</summary>
+    SKRect ToPixels(in Box box)
+    {
+        var (left, right) = (box.X * Matrix.M11 + Matrix.M31, box.Right * Matrix.M11 + Matrix.M31);
+        var (top, bottom) = (box.Y * Matrix.M22 + Matrix.M32, box.Top * Matrix.M22 + Matrix.M32);
+        if (left > right) (left, right) = (right, left);
+        if (top > bottom) (top, bottom) = (bottom, top);
+        return Snaps ? new SKRect(Round(left), Round(top), Round(right), Round(bottom)) : new SKRect(left, top, right, bottom);
+    }
+
+    // Halves go up everywhere, or neighbours that share an edge would part there.
+    static float Round(float value) => MathF.Floor(value + 0.5f);
 
     internal static SKColor Skia(Color color) => new(color.ToArgb());
 

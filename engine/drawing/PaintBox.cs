@@ -1,0 +1,48 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>The paints a painter draws with, made once.</summary>
+sealed class PaintBox
+{
+    const int MostTints = 256;
+
+    readonly SKPaint fill = new(), image = new();
+    readonly Dictionary<uint, SKColorFilter> tints = [];
+    uint fillColor = 0xff000000, imageColor = 0xffffffff;
+    bool isSmooth, isImageSmooth;
+
+    public SKPaint Fill(Color color, bool smooth)
+    {
+        var argb = color.ToArgb();
+        if (fillColor != argb) fill.Color = new SKColor(fillColor = argb);
+        if (isSmooth != smooth) fill.IsAntialias = isSmooth = smooth;
+        return fill;
+    }
+
+    /// <summary>For pictures: multiplied with a colour.</summary>
+    public SKPaint Image(Color tint, bool smooth)
+    {
+        var argb = tint.ToArgb();
+        if (imageColor != argb)
+        {
+            if ((imageColor ^ argb) << 8 != 0) image.ColorFilter = (argb | 0xff000000) == 0xffffffff ? null : Tint(argb | 0xff000000);
+            image.Color = SKColors.White.WithAlpha((byte)(argb >> 24));
+            imageColor = argb;
+        }
+        if (isImageSmooth != smooth) image.IsAntialias = isImageSmooth = smooth;
+        return image;
+    }
+
+    SKColorFilter Tint(uint argb)
+    {
+        if (tints.TryGetValue(argb, out var filter)) return filter;
+        if (tints.Count == MostTints)
+        {
+            image.ColorFilter = null;
+            foreach (var old in tints.Values) old.Dispose();
+            tints.Clear();
+        }
+        return tints[argb] = SKColorFilter.CreateBlendMode(new SKColor(argb), SKBlendMode.Modulate);
+    }
+}

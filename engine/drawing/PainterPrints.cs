@@ -1,0 +1,150 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+// How pictures come from the atlas to the screen.
+public sealed partial class Painter
+{
+    static readonly SKSamplingOptions soft = new(SKFilterMode.Linear), exact = new(SKFilterMode.Nearest);
+
+    /// <summary>A picture whose corners keep their size while edges and middle stretch.</summary>
+    public void DrawSliced(Art art, in Box box, Color tint)
+    {
+        if (!(box.Width > 0 && box.Height > 0)) return;
+        var scale = new Vector2(new Vector2(Matrix.M11, Matrix.M12).Length(), new Vector2(Matrix.M21, Matrix.M22).Length());
+        var frame = Frame(box, out var isSeen);
+        if (!isSeen || Atlas.Find(art, art.Size.X * scale.X, art.Size.Y * scale.Y) is not { } print) return;
+        var inUnits = IsTurned ? Vector2.One : scale;
+        var x = new Cuts(art.Slice.X, art.Slice.Z, art.Size.X, print.Width, inUnits.X, frame.Left, frame.Right);
+        var y = new Cuts(art.Slice.Y, art.Slice.W, art.Size.Y, print.Height, inUnits.Y, frame.Top, frame.Bottom);
+        var paint = paints.Image(tint.WithAlpha(tint.A * Alpha), smooth: false);
+        for (var column = 0; column < 3; column++)
+            for (var row = 0; row < 3; row++)
+            {
+                var (fromX, toX) = x[column];
+                var (fromY, toY) = y[row];
+                Copy(print, new SKRect(fromX.X, fromY.X, fromX.Y, fromY.Y), new SKRect(toX.X, toY.X, toX.Y, toY.Y), soft, paint);
+            }
+    }
+
+    /// <summary>A picture repeated at its own size.</summary>
+    public void DrawTiled(Art art, in Box box, Color tint)
+    {
+        if (!(box.Width > 0 && box.Height > 0 && art.Size.X > 0 && art.Size.Y > 0)) return;
+        // Every tile is a whole number of pixels, so that all are alike and none leaves a gap.
+        var step = IsTurned ? art.Size : new Vector2(Whole(art.Size.X, Matrix.M11), Whole(art.Size.Y, Matrix.M22));
+        for (var x = 0f; x < box.Width; x += step.X)
+            for (var y = 0f; y < box.Height; y += step.Y)
+            {
+                var shown = Vector2.Min(step, new Vector2(box.Width - x, box.Height - y));
+                DrawPart(art, new Box(0, 0, shown.X / step.X, shown.Y / step.Y), new Box(box.X + x, box.Y + y, shown.X, shown.Y), tint);
+            }
+
+        static float Whole(float length, float scale) => Math.Max(1, MathF.Round(length * MathF.Abs(scale))) / MathF.Abs(scale);
+    }
+
+    /// <param name="whole">Where all of the thing would be.</param>
+    /// <param name="part">What is drawn of it, in shares of its size.</param>
+    void Print(IPrintable thing, in Box whole, in Box part, Color tint)
+    {
+        var opacity = tint.A * Alpha;
+        if (opacity < 1 / 512f) return;
+        var frame = Frame(whole, out var isSeen);
+        if (!isSeen) return;
+        var wide = whole.Width * new Vector2(Matrix.M11, Matrix.M12).Length();
+        var high = whole.Height * new Vector2(Matrix.M21, Matrix.M22).Length();
+        if (!IsTurned && Snaps) (wide, high) = (frame.Width, frame.Height);
+        if (Atlas.Find(thing, wide, high) is not { } print) return;
+
+        var to = new SKRect(
+            frame.Left + part.X * frame.Width, frame.Top + part.Y * frame.Height,
+            frame.Left + part.Right * frame.Width, frame.Top + part.Top * frame.Height);
+        if (!IsTurned && Snaps) to = new SKRect(Round(to.Left), Round(to.Top), Round(to.Right), Round(to.Bottom));
+        var (scaleX, scaleY) = (print.Width / frame.Width, print.Height / frame.Height);
+        var from = new SKRect(
+            (to.Left - frame.Left) * scaleX, (to.Top - frame.Top) * scaleY,
+            (to.Right - frame.Left) * scaleX, (to.Bottom - frame.Top) * scaleY);
+        var isExact = !IsTurned && Snaps && scaleX == 1 && scaleY == 1;
+        Copy(print, from, to, isExact ? exact : soft, paints.Image(tint.WithAlpha(opacity), smooth: IsTurned && print.Tiles.Length == 1));
+    }
+
+    /// <summary>
+    /// Makes the canvas ready and gives a box in its coordinates: pixels, mirrored if need be, as long as it is upright, and otherwise units.
+    /// </summary>
+    SKRect Frame(in Box box, out bool isSeen)
+    {
+        if (IsTurned)
+        {
+            isSeen = IsNear(box);
+            if (isSeen) _ = Canvas;
+            return Rect(box);
+        }
+        var frame = ToPixels(box);
+        isSeen = frame.Right > 0 && frame.Bottom > 0 && frame.Left < size.Width && frame.Top < size.Height && frame.Width > 0 && frame.Height > 0;
+        if (!isSeen) return frame;
+        if (Matrix.M11 > 0 && Matrix.M22 > 0) _ = Pixels;
+        else
+        {
+            var (flipX, flipY) = (Matrix.M11 < 0, Matrix.M22 < 0);
+            canvas!.SetMatrix(new SKMatrix(
+                flipX ? -1 : 1, 0, flipX ? frame.Left + frame.Right : 0,
+                0, flipY ? -1 : 1, flipY ? frame.Top + frame.Bottom : 0, 0, 0, 1));
+            countsPixels = false;
+        }
+        return frame;
+    }
+
+    /// <summary>Whether a turned box may be on the surface.</summary>
+    bool IsNear(in Box box)
+    {
+        var middle = Vector2.Transform(box.Center, Matrix);
+        var reach = Vector2.TransformNormal(box.Size / 2, Matrix).Length() + Vector2.TransformNormal(new Vector2(box.Width, -box.Height) / 2, Matrix).Length();
+        return middle.X + reach > 0 && middle.Y + reach > 0 && middle.X - reach < size.Width && middle.Y - reach < size.Height;
+    }
+
+    /// <summary>Draws a part of a print (in its pixels) into a rectangle of the canvas.</summary>
+    void Copy(Print print, in SKRect from, in SKRect to, in SKSamplingOptions sampling, SKPaint paint)
+    {
+        if (!(from.Width > 0 && from.Height > 0 && to.Width > 0 && to.Height > 0)) return;
+        var (scaleX, scaleY) = (to.Width / from.Width, to.Height / from.Height);
+        foreach (ref var tile in print.Tiles.AsSpan())
+        {
+            var (left, top) = (Math.Max(from.Left, tile.X), Math.Max(from.Top, tile.Y));
+            var (right, bottom) = (Math.Min(from.Right, tile.X + tile.Width), Math.Min(from.Bottom, tile.Y + tile.Height));
+            if (right <= left || bottom <= top) continue;
+            var (x, y) = (tile.Place.X - tile.X, tile.Place.Y - tile.Y);
+            canvas!.DrawImage(tile.Page!.Image, new SKRect(left + x, top + y, right + x, bottom + y),
+                new SKRect(
+                    to.Left + (left - from.Left) * scaleX, to.Top + (top - from.Top) * scaleY,
+                    to.Left + (right - from.Left) * scaleX, to.Top + (bottom - from.Top) * scaleY),
+                sampling, paint);
+        }
+    }
+
+    /// <summary>Where a nine-slice is cut along one side: in the print, always on whole pixels, and on the canvas.</summary>
+    readonly struct Cuts
+    {
+        readonly Vector4 from, to;
+
+        public Cuts(float before, float after, float length, int pixels, float scale, float start, float end)
+        {
+            // The cuts lie inside the part that stretches, and the corners are not drawn larger than the room allows.
+            var (first, last) = (MathF.Ceiling(before * pixels / length), pixels - MathF.Ceiling(after * pixels / length));
+            if (last <= first) last = (first = Math.Clamp(first, 1, pixels) - 1) + 1;
+            from = new Vector4(0, first, last, pixels);
+            var perPixel = length * scale / pixels;
+            if (MathF.Abs(perPixel - 1) < 0.5f / pixels) perPixel = 1;
+            var (near, far) = (first * perPixel, (pixels - last) * perPixel);
+            var shrink = Math.Min(1, (end - start) / (near + far));
+            to = new Vector4(start, start + near * shrink, end - far * shrink, end);
+        }
+
+        public (Vector2 From, Vector2 To) this[int part] => part switch
+        {
+            0 => (new(from.X, from.Y), new(to.X, to.Y)),
+            1 => (new(from.Y, from.Z), new(to.Y, to.Z)),
+            _ => (new(from.Z, from.W), new(to.Z, to.W)),
+        };
+    }
+}

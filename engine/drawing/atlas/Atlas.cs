@@ -1,0 +1,260 @@
+using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// Keeps pictures and texts as pixels, each in the sizes in which it is seen, on a few large pages. What is shown at a new size is drawn
+/// from what there is while it grows or shrinks, and printed anew in the background once it rests.
+/// </summary>
+public static class Atlas
+{
+    /// <summary>How many pages there are before the prints that were not seen for longest make room: 256 MB.</summary>
+    const int MostPages = 16;
+
+    /// <summary>Frames in a row after which a size counts as resting.</summary>
+    const int Rest = 3;
+
+    /// <summary>Larger pictures are printed smaller and stretched.</summary>
+    const float MostPixels = 8.5e6f;
+
+    /// <summary>How many pixels of background work are taken over in one frame.</summary>
+    const int MostPublished = 2_000_000;
+
+    record struct Wish(int Width, int Height, int Frames, long Last);
+
+    sealed class Prints
+    {
+        public readonly List<Print> Made = [];
+        public readonly List<Wish> Wishes = [];
+    }
+
+    static readonly Dictionary<IPrintable, Prints> all = new(ReferenceEqualityComparer.Instance);
+    static readonly List<AtlasPage> pages = [];
+    static readonly List<Print> due = [];
+    static readonly ConcurrentQueue<Print> finished = new();
+    static GRContext? context;
+    static long frame;
+    static bool isUnsettled;
+
+    /// <summary>
+    /// Prints pictures in the background, at their own size on a screen of this scale (the present one for 0), before they are shown.
+    /// Done when all are drawn; any thread may ask.
+    /// </summary>
+    public static Task Prepare(IEnumerable<string> names, float scale = 0)
+    {
+        if (scale <= 0) scale = Screen.Scale;
+        var arts = names.ToArray();
+        return Background.Run(() =>
+        {
+            Parallel.ForEach(arts, name =>
+            {
+                IPrintable art = Art.Find(name);
+                var (width, height) = Fit(art.Extent.X * scale, art.Extent.Y * scale);
+                if (width > 0 && height > 0) Finish(new Print(art, width, height));
+            });
+            return true;
+        });
+    }
+
+    /// <summary>Starts a frame on a surface of this kind. Pixels cannot move from one graphics card's memory to another's.</summary>
+    internal static void Begin(GRContext? home)
+    {
+        if (home != context || pages.Count == 0) MoveTo(home);
+        frame++;
+        isUnsettled = false;
+        var room = MostPublished;
+        while (room > 0 && finished.TryDequeue(out var print))
+        {
+            Adopt(print);
+            room -= print.Width * print.Height;
+        }
+        if (!finished.IsEmpty) isUnsettled = true;
+        if (frame % 256 == 0) ForgetTexts();
+    }
+
+    /// <summary>Draws what was asked for and not there yet, on all cores.</summary>
+    internal static void End()
+    {
+        due.RemoveAll(static print => print.IsDropped);
+        if (due.Count > 0)
+        {
+            var tiles = new List<(Print Print, int Tile)>();
+            foreach (var print in due)
+                for (var i = 0; i < print.Tiles.Length; i++) tiles.Add((print, i));
+            Parallel.ForEach(tiles, static tile => tile.Print.Draw(tile.Tile));
+            foreach (var print in due) print.Publish();
+            due.Clear();
+        }
+        if (isUnsettled) Frame.Changed();
+    }
+
+    /// <summary>The best there is of something for a size in pixels.</summary>
+    internal static Print? Find(IPrintable thing, float pixelsWide, float pixelsHigh)
+    {
+        var (width, height) = Fit(pixelsWide, pixelsHigh);
+        if (width <= 0 || height <= 0) return null;
+        if (!all.TryGetValue(thing, out var prints)) all.Add(thing, prints = new Prints());
+        Print? best = null;
+        var isComing = false;
+        foreach (var print in prints.Made)
+        {
+            if (print.Width == width && print.Height == height)
+            {
+                if (print.IsReady) return See(print);
+                isComing = true;
+            }
+            else if (print.IsReady && (best is null || Strain(print, width, height) < Strain(best, width, height))) best = print;
+        }
+        if (best is null || Background.HoldsFrames || best.Width * 3 < width * 2 || best.Height * 3 < height * 2) return See(Make(prints, thing, width, height));
+        isUnsettled = true;
+        if (!isComing && Settles(prints.Wishes, width, height)) Begin(prints, new Print(thing, width, height));
+        return See(best);
+    }
+
+    /// <summary>Drops the prints of something that looks different now.</summary>
+    internal static void Forget(IPrintable thing)
+    {
+        if (!all.Remove(thing, out var prints)) return;
+        foreach (var print in prints.Made) Remove(print);
+    }
+
+    static Print See(Print print)
+    {
+        print.Seen = frame;
+        return print;
+    }
+
+    static float Strain(Print print, int width, int height) => Math.Abs(print.Width - width) + Math.Abs(print.Height - height);
+
+    static (int Width, int Height) Fit(float width, float height)
+    {
+        if (!(width >= 0.5f && height >= 0.5f)) return (0, 0);
+        var pixels = width * height;
+        var shrink = pixels > MostPixels ? MathF.Sqrt(MostPixels / pixels) : 1;
+        return (Math.Max(1, (int)MathF.Round(width * shrink)), Math.Max(1, (int)MathF.Round(height * shrink)));
+    }
+
+    static bool Settles(List<Wish> wishes, int width, int height)
+    {
+        foreach (ref var wish in CollectionsMarshal.AsSpan(wishes))
+        {
+            if (wish.Width != width || wish.Height != height) continue;
+            if (wish.Last != frame) wish = wish with { Frames = wish.Last == frame - 1 ? wish.Frames + 1 : 1, Last = frame };
+            return wish.Frames >= Rest;
+        }
+        // An old wish gives its place to the new one.
+        var old = wishes.FindIndex(static wish => wish.Last < frame - 1);
+        if (old < 0) wishes.Add(new Wish(width, height, 1, frame));
+        else wishes[old] = new Wish(width, height, 1, frame);
+        return false;
+    }
+
+    static Print Make(Prints prints, IPrintable thing, int width, int height)
+    {
+        var print = new Print(thing, width, height) { IsReady = true, Seen = frame };
+        prints.Made.Add(print);
+        FindRoom(print);
+        // A graphics card draws when the frame is finished; without one, everything is drawn at once.
+        if (context is not null) due.Add(print);
+        else
+        {
+            if (print.Tiles.Length == 1) print.Draw(0);
+            else Parallel.For(0, print.Tiles.Length, print.Draw);
+            print.Publish();
+        }
+        return print;
+    }
+
+    static void Begin(Prints prints, Print print)
+    {
+        prints.Made.Add(print);
+        Background.Run(() => Finish(print));
+    }
+
+    static bool Finish(Print print)
+    {
+        for (var i = 0; i < print.Tiles.Length; i++) print.Draw(i);
+        finished.Enqueue(print);
+        Frame.Changed();
+        return true;
+    }
+
+    static void Adopt(Print print)
+    {
+        if (!all.TryGetValue(print.Thing, out var prints)) all.Add(print.Thing, prints = new Prints());
+        // What was prepared may have been shown, and printed, in the meantime.
+        if (print.IsDropped || prints.Made.Exists(made => made != print && made.Width == print.Width && made.Height == print.Height))
+        {
+            print.Release();
+            return;
+        }
+        if (!prints.Made.Contains(print)) prints.Made.Add(print);
+        print.Seen = frame;
+        FindRoom(print);
+        print.Publish();
+        print.IsReady = true;
+    }
+
+    static void FindRoom(Print print)
+    {
+        foreach (ref var tile in print.Tiles.AsSpan())
+            while (!Place(ref tile))
+                if (pages.Count < MostPages || !MakeRoom()) pages.Add(context is null ? new MemoryPage() : new TexturePage(context));
+    }
+
+    static bool Place(ref PrintTile tile)
+    {
+        foreach (var page in pages)
+        {
+            if (page.Room.Take(tile.Width, tile.Height) is not { } place) continue;
+            (tile.Page, tile.Place) = (page, place);
+            return true;
+        }
+        return false;
+    }
+
+    // Half of what is not in sight goes, so that this does not happen often.
+    static bool MakeRoom()
+    {
+        var unseen = new List<Print>();
+        foreach (var prints in all.Values)
+            foreach (var print in prints.Made)
+                if (print.IsReady && print.Seen < frame - 1) unseen.Add(print);
+        if (unseen.Count == 0) return false;
+        unseen.Sort(static (a, b) => a.Seen.CompareTo(b.Seen));
+        foreach (var print in unseen.Take((unseen.Count + 1) / 2))
+        {
+            all[print.Thing].Made.Remove(print);
+            Remove(print);
+        }
+        return true;
+    }
+
+    // Texts come and go; their prints would keep them alive.
+    static void ForgetTexts()
+    {
+        foreach (var (thing, prints) in all)
+            if (thing is TextLayout && prints.Made.TrueForAll(static print => print.IsReady && print.Seen < frame - 240)) Forget(thing);
+    }
+
+    static void Remove(Print print)
+    {
+        print.IsDropped = true;
+        foreach (ref var tile in print.Tiles.AsSpan())
+        {
+            tile.Page?.Room.Return(tile.Place, tile.Width);
+            tile.Page = null;
+        }
+    }
+
+    static void MoveTo(GRContext? home)
+    {
+        foreach (var page in pages) page.Dispose();
+        pages.Clear();
+        all.Clear();
+        due.Clear();
+        context = home;
+    }
+}

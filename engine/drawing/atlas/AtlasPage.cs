@@ -1,0 +1,45 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>A square of pixels that many pictures share, so that they are drawn from one image.</summary>
+abstract class AtlasPage : IDisposable
+{
+    public const int Size = 2048;
+
+    public Shelves Room { get; } = new(Size);
+
+    /// <summary>The whole page; what is written to it later is seen in it too.</summary>
+    public abstract SKImage Image { get; }
+
+    /// <summary>Puts pixels, without gaps between their rows, in a place of the page.</summary>
+    public abstract void Write(SKPointI place, int width, int height, nint pixels);
+
+    public abstract void Dispose();
+}
+
+/// <summary>A page in the machine's own memory, for drawing without a graphics card.</summary>
+sealed unsafe class MemoryPage : AtlasPage
+{
+    const int RowBytes = Size * 4;
+
+    readonly byte* memory = (byte*)NativeMemory.AllocZeroed(Size, RowBytes);
+
+    public MemoryPage() => Image = SKImage.FromPixels(
+        new SKPixmap(new SKImageInfo(Size, Size, SKImageInfo.PlatformColorType, SKAlphaType.Premul), (nint)memory, RowBytes));
+
+    public override SKImage Image { get; }
+
+    public override void Write(SKPointI place, int width, int height, nint pixels)
+    {
+        for (var y = 0; y < height; y++)
+            Buffer.MemoryCopy((byte*)pixels + y * width * 4, memory + (place.Y + y) * RowBytes + place.X * 4, width * 4, width * 4);
+    }
+
+    public override void Dispose()
+    {
+        Image.Dispose();
+        NativeMemory.Free(memory);
+    }
+}
