@@ -33,5 +33,7 @@ public sealed class HealingItemSim
 public sealed class UserMonsterHealingItem
 {
     public string userMonsterUuid = "";
-    public TQDate? queueTime;
+    public TQDate? queueTime, endTime;
+    public int priority;
+    public float currentPercentage;
 }

@@ -11,6 +11,9 @@ public sealed class TQEnhancementManager : Component
     public readonly List<PZMonster> feeders = [];
     public UserEnhancementProto? currEnhancement;
 
+    /// <summary>The Zindle that is being enhanced.</summary>
+    public PZMonster? enhancementMonster => currEnhancement?.BaseMonster is { } item ? TQMonsterManager.instance?.GetMonsterByMonsterUUID(item.UserMonsterUuid) : null;
+
     public bool hasEnhancement => currEnhancement?.BaseMonster is { UserMonsterUuid: not "" };
 
     public TQBuilding? currLabBuilding => TQBuildingManager.enhanceLabs.FirstOrDefault();

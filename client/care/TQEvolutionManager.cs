@@ -10,6 +10,9 @@ public sealed class TQEvolutionManager : Component
 
     public UserMonsterEvolutionProto? tempEvolution;
 
+    public bool IsMonsterEvolving(string uuid) => tempEvolution is { } evolution
+        && (evolution.UserMonsterUuids.Contains(uuid) || evolution.CatalystUserMonsterUuid == uuid);
+
     public bool hasEvolution => tempEvolution is { UserMonsterUuids.Count: > 0 };
 
     protected override void OnCreate() => instance = this;

@@ -25,5 +25,11 @@ public sealed class TQItemManager : Component
         foreach (var item in items) currUserItems[item.ItemId] = item;
     }
 
+    [Pending("items in use")]
+    public long GetSpeedupTimeForUserDataUUID(GameActionType action, string userDataUuid, long startTime) => 0;
+
+    [Pending("the popup that offers items or gems")]
+    public void Init(GameActionType action, TQTimer timer, string? userDataUuid, Action? onItemUsed, Action onGems) { }
+
     protected override void OnCreate() => instance = this;
 }

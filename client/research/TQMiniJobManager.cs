@@ -8,6 +8,8 @@ public sealed class TQMiniJobManager : Component
 {
     public static TQMiniJobManager? instance;
 
+    public bool IsMonsterBusy(string uuid) => false;
+
     public void Init(StartupResponseProto response) { }
 
     protected override void OnCreate() => instance = this;

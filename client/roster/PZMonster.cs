@@ -2,43 +2,168 @@ using Com.Sorvik.Proto;
 
 namespace Brindlecove;
 
-/// <summary>One Zindle as the client sees it.</summary>
-[Pending("all but what the shared formulas ask for")]
-public sealed class PZMonster
+/// <summary>
+/// One Zindle as the client sees it, whoever owns it: its kind, the record that says which one it is, and what battles change.
+/// The other parts hold its growth, its state and its requests.
+/// </summary>
+public sealed partial class PZMonster : IComparable
 {
-    readonly bool complete;
+    const int ElementCount = 6;
 
-    /// <summary>One of the player's own.</summary>
+    readonly bool complete;
+    int healthCache;
+    float speedCache;
+    bool isSpeedOverrride;
+    List<UserResearchProto>? opponentResearch;
+
+    /// <summary>One of the player's own, or another player's as its full record shows it.</summary>
     public PZMonster(FullUserMonsterProto record)
     {
-        userMonster = record;
-        monster = TQDataManager.instance.Get<MonsterProto>(record.MonsterId)!;
-        level = record.CurrentLvl;
-        teamCost = (int)MathF.Floor(monster.LvlInfo[0].TeamCost
-            + (monster.LvlInfo[^1].TeamCost - monster.LvlInfo[0].TeamCost) * TQMath.Reached(level, monster.MaxLevel));
-        currHP = Math.Min(record.CurrentHealth, TQWhiteboard.calculateMaxHealthForMonster(this));
+        monster = KindOf(record.MonsterId);
+        offensiveSkill = Skill(record.OffensiveSkillId);
+        defensiveSkill = Skill(record.DefensiveSkillId);
+        userMonster = SetupWithUser(record);
     }
 
-    /// <summary>One that nobody owns.</summary>
+    /// <summary>One of an opponent's team.</summary>
+    public PZMonster(MinimumUserMonsterProto record)
+    {
+        monster = KindOf(record.MonsterId);
+        pvpMonster = record;
+        level = record.MonsterLvl;
+        currHP = maxHP;
+        SetAttackDamagesForLevel();
+        defensiveSkill = Skill(monster.BaseDefensiveSkillId);
+    }
+
+    /// <summary>An enemy of the campaign.</summary>
+    public PZMonster(TaskStageMonsterProto record)
+    {
+        monster = KindOf(record.MonsterId);
+        taskMonster = record;
+        level = record.Level;
+        SetupWithTask();
+        defensiveSkill = Skill(record.DefensiveSkillId);
+    }
+
+    /// <summary>One that nobody owns, for previews and tutorials.</summary>
     public PZMonster(MonsterProto definition, int level, bool isComplete)
     {
         (monster, this.level, complete) = (definition, level, isComplete);
-        currHP = TQMath.MaxHPAtLevel(definition, level);
+        currHP = maxHP;
+        SetAttackDamagesForLevel();
+        offensiveSkill = Skill(definition.BaseOffensiveSkillId);
+        defensiveSkill = Skill(definition.BaseDefensiveSkillId);
     }
 
+    /// <summary>A saved copy, in full health.</summary>
+    public PZMonster(UserMonsterSnapshotProto snapshot) : this(new FullUserMonsterProto
+    {
+        UserMonsterUuid = snapshot.MonsterForUserUuid,
+        MonsterId = snapshot.MonsterId,
+        CurrentExp = snapshot.CurrentExp,
+        CurrentLvl = snapshot.CurrentLvl,
+        OffensiveSkillId = snapshot.OffensiveSkillId,
+        DefensiveSkillId = snapshot.DefensiveSkillId,
+        IsComplete = true,
+    }) => currHP = TQWhiteboard.calculateMaxHealthForMonster(this);
+
     public MonsterProto monster;
+
+    /// <summary>The player's record of it. This Zindle has a copy of its own, and replaces it when level or team change.</summary>
     public FullUserMonsterProto? userMonster;
-    public int level, currHP, teamCost;
+    public TaskStageMonsterProto? taskMonster;
+    public MinimumUserMonsterProto? pvpMonster;
+
+    /// <summary>Its place in the queue of the hospital.</summary>
+    public UserMonsterHealingItem? healingItem;
+
+    /// <summary>Its place in the running enhancement.</summary>
+    public UserEnhancementItemProto? enhancement;
+    public TQTimer? Timer;
+    public SkillProto? offensiveSkill, defensiveSkill;
+
+    /// <summary>Attack by element, in the elements' order.</summary>
+    public readonly float[] attackDamages = new float[ElementCount];
+    public int teamCost, currHP, tempHP, level;
+
+    /// <summary>Lent by a squad mate for one battle.</summary>
+    public bool isDonatedMonster;
 
     public string monsterUUID => userMonster?.UserMonsterUuid ?? "";
     public bool isComplete => userMonster?.IsComplete ?? complete;
+    public int numPieces => userMonster?.NumPieces ?? 0;
+    public int teamSlot => userMonster?.TeamSlotNum ?? 0;
+    public int currentXp => userMonster?.CurrentExp ?? 0;
+    public string teamIcon => TQMonsterManager.elementIconDict.GetValueOrDefault(monster.MonsterElement, "rockteam");
 
-    public int feederXP => (int)MathF.Round((monster.LvlInfo[^1].FeederExp - monster.LvlInfo[0].FeederExp)
-        * TQMath.Reached(level, monster.MaxLevel) + monster.LvlInfo[0].FeederExp);
+    /// <summary>Locked against being sold or fed to others.</summary>
+    public bool restricted
+    {
+        get => userMonster is { IsRestrictd: true };
+        set
+        {
+            if (userMonster is null) return;
+            userMonster.IsRestrictd = value;
+            if (value) TQMonsterManager.instance?.RestrictMonster(monsterUUID);
+            else TQMonsterManager.instance?.UnrestrictMonster(monsterUUID);
+        }
+    }
 
-    [Pending("an opponent's research")]
-    public List<UserResearchProto>? forcedResearchList => null;
+    public bool isProtected => restricted;
 
-    [Pending("healing, enhancing, evolving and mini jobs")]
-    public bool isAvailable => isComplete;
+    /// <summary>In a battle with another player a Zindle fights with its own player's research; none for all others.</summary>
+    public List<UserResearchProto>? forcedResearchList =>
+        pvpMonster is null ? null : opponentResearch ??= [.. TQWhiteboard.loadedPvPUser?.UserResearch ?? []];
+
+    public void UpdateUserMonster(FullUserMonsterProto record) => userMonster = SetupWithUser(record);
+
+    /// <summary>After a research: attacks depend on it.</summary>
+    public void RefreshStats()
+    {
+        if (userMonster is not null) SetAttackDamagesForLevel();
+    }
+
+    /// <summary>The order of the roster: whole ones before those in pieces, strong before weak.</summary>
+    public int CompareTo(object? other)
+    {
+        if (other is not PZMonster that) return -1;
+        if (isComplete != that.isComplete) return isComplete ? -1 : 1;
+        if (isComplete)
+            return FirstDifference(
+                that.totalStrength.CompareTo(totalStrength), that.currHP.CompareTo(currHP), that.monster.Quality.CompareTo(monster.Quality),
+                monster.MonsterId.CompareTo(that.monster.MonsterId), that.currentXp.CompareTo(currentXp));
+        if (isCombining != that.isCombining) return isCombining ? -1 : 1;
+        return isCombining ? combineTimeLeft.CompareTo(that.combineTimeLeft) : PiecesMissing.CompareTo(that.PiecesMissing);
+    }
+
+    int PiecesMissing => monster.NumPuzzlePieces - numPieces;
+
+    static int FirstDifference(params ReadOnlySpan<int> differences)
+    {
+        foreach (var difference in differences)
+            if (difference != 0) return difference;
+        return 0;
+    }
+
+    static MonsterProto KindOf(int monsterId) =>
+        TQDataManager.instance.Get<MonsterProto>(monsterId) ?? throw new KeyNotFoundException($"There is no kind of Zindle {monsterId}");
+
+    static SkillProto? Skill(int id) => id < 1 ? null : TQDataManager.instance.Get<SkillProto>(id);
+
+    FullUserMonsterProto SetupWithUser(FullUserMonsterProto record)
+    {
+        userMonster = record.Clone();
+        level = userMonster.CurrentLvl = record.CurrentLvl <= monster.MaxLevel ? record.CurrentLvl : 1;
+        teamCost = CostAtLevel(level);
+        currHP = Math.Min(record.CurrentHealth, maxHP);
+        SetAttackDamagesForLevel();
+        return userMonster;
+    }
+
+    void SetupWithTask()
+    {
+        currHP = MaxHPAtLevel(level);
+        SetAttackDamagesForLevel();
+    }
 }

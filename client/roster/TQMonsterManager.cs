@@ -3,23 +3,179 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>The player's Zindles and the team of three.</summary>
-[Pending("all but looking at them")]
-public sealed class TQMonsterManager : Component
+/// <summary>The player's Zindles and the team of three. The other parts hold the team's changes and the putting together of pieces.</summary>
+public sealed partial class TQMonsterManager : Component, IUpdate
 {
     public const int TEAM_SLOTS = 3;
 
     public static TQMonsterManager? instance;
 
+    public static readonly IReadOnlyDictionary<Element, string> elementIconDict = new Dictionary<Element, string>
+    {
+        [Element.Fire] = "fireteam",
+        [Element.Water] = "waterteam",
+        [Element.Earth] = "earthteam",
+        [Element.Light] = "lightteam",
+        [Element.Dark] = "nightteam",
+    };
+
     public List<PZMonster> userMonsters = [];
     public PZMonster?[] userTeam = new PZMonster?[TEAM_SLOTS];
 
-    public int currTeamPower => userTeam.Sum(zindle => zindle is { currHP: > 0 } ? zindle.teamCost : 0);
+    /// <summary>Lent by a squad mate for the battle that is being fought.</summary>
+    public PZMonster? clanDonatedMonster;
 
-    public PZMonster? GetMonsterByMonsterUUID(string uuid) => userMonsters.Find(zindle => zindle.monsterUUID == uuid);
-
-    [Pending("new and changed Zindles")]
-    public void UpdateOrAddAll(List<FullUserMonsterProto> records) { }
+    public int maxZindleHP => userMonsters.Select(zindle => TQMath.MaxHPAtLevel(zindle.monster, zindle.level)).DefaultIfEmpty().Max();
+    public int maxZindleAtk => userMonsters.Select(zindle => TQMath.AttackAtLevel(zindle.monster, zindle.level)).DefaultIfEmpty().Max();
 
     protected override void OnCreate() => instance = this;
+
+    protected override void OnEnable()
+    {
+        TQActionManager.Research.OnResearchComplete += OnResearchComplete;
+        TQActionManager.Scene.OnCity += OnCity;
+    }
+
+    protected override void OnDisable()
+    {
+        TQActionManager.Research.OnResearchComplete -= OnResearchComplete;
+        TQActionManager.Scene.OnCity -= OnCity;
+    }
+
+    /// <summary>The player's Zindles as a start-up brings them.</summary>
+    public void Init(IEnumerable<FullUserMonsterProto> monsters)
+    {
+        userMonsters.Clear();
+        combiningMonsters.Clear();
+        Array.Clear(userTeam);
+        foreach (var record in monsters)
+        {
+            var zindle = new PZMonster(record);
+            userMonsters.Add(zindle);
+            if (!zindle.isCombining) continue;
+            combiningMonsters.Add(zindle);
+            zindle.SetTimer(GameActionType.CombineMonster, record.CombineStartTime, 0);
+        }
+        ReBuildTeam();
+        TQActionManager.Goon.OnTeamChanged?.Invoke();
+    }
+
+    public PZMonster? GetMonsterByMonsterUUID(string uuid)
+    {
+        foreach (var zindle in userMonsters)
+            if (zindle.monsterUUID == uuid) return zindle;
+        return null;
+    }
+
+    public List<PZMonster> GetMonstersByMonsterId(long monsterId, string exceptUuid) =>
+        userMonsters.FindAll(zindle => zindle.monster.MonsterId == monsterId && zindle.monsterUUID != exceptUuid);
+
+    public int MonsterCountbyId(int monsterId) => userMonsters.Count(zindle => zindle.monster.MonsterId == monsterId);
+
+    public PZMonster UpdateOrAdd(FullUserMonsterProto record, bool recountStrength = true)
+    {
+        var zindle = GetMonsterByMonsterUUID(record.UserMonsterUuid);
+        if (zindle is null) userMonsters.Add(zindle = new PZMonster(record));
+        else zindle.UpdateUserMonster(record);
+        if (zindle.isCombining) StartMonsterCombine(zindle);
+        TQActionManager.Goon.OnMonsterListChanged?.Invoke();
+        if (recountStrength) TQActionManager.UI.OnStrengthRecalculate?.Invoke();
+        return zindle;
+    }
+
+    public void UpdateOrAddAll(List<FullUserMonsterProto> records)
+    {
+        foreach (var record in records) UpdateOrAdd(record, recountStrength: false);
+        if (combineRequestProto is not null) SendCombineRequest();
+        TQActionManager.Goon.OnMonsterListChanged?.Invoke();
+        TQActionManager.UI.OnStrengthRecalculate?.Invoke();
+    }
+
+    /// <summary>Sold, eaten, or grown into another.</summary>
+    public void RemoveMonster(string uuid)
+    {
+        foreach (var zindle in userMonsters.FindAll(zindle => zindle.monsterUUID == uuid))
+        {
+            combiningMonsters.Remove(zindle);
+            userMonsters.Remove(zindle);
+            var slot = Array.IndexOf(userTeam, zindle);
+            if (slot >= 0) userTeam[slot] = null;
+        }
+        TQActionManager.Goon.OnMonsterRemovedFromPlayerInventory?.Invoke(uuid);
+        TQActionManager.Goon.OnMonsterListChanged?.Invoke();
+    }
+
+    // Selling
+
+    public void SellRequest(List<PZMonster> monsters) => UWSNetworkManager.Instance.SendRequest(
+        new SellUserMonsterRequestProto { Sender = TQWhiteboard.localMupWithResources, Sales = { monsters.Select(zindle => zindle.GetSellProto()) } },
+        EventProtocolRequest.CSellUserMonsterEvent, DealWithSellResponse);
+
+    public void SellMonsters(List<PZMonster> monsters)
+    {
+        foreach (var zindle in monsters)
+        {
+            TQResourceManager.instance?.Collect(ResourceType.Cash, zindle.sellValue);
+            RemoveMonster(zindle.monsterUUID);
+        }
+        TQActionManager.Quest.OnMonstersSold?.Invoke(monsters.Count);
+        TQActionManager.UI.OnStrengthRecalculate?.Invoke();
+    }
+
+    static void DealWithSellResponse(string tag)
+    {
+        var response = UWSNetworkManager.Instance.GetResponse<SellUserMonsterResponseProto>(tag);
+        if (response?.Status == ResponseStatus.Success) TQActionManager.Goon.OnFinishSelling?.Invoke();
+        else TQUtil.LogError($"Problem selling monsters: {response?.Status}");
+    }
+
+    // Locking, and the player's own face
+
+    public Routine RestrictMonster(string uuid)
+    {
+        return Run(Send());
+
+        IEnumerator<Wait> Send()
+        {
+            var network = UWSNetworkManager.Instance;
+            var tag = network.SendRequest(new RestrictUserMonsterRequestProto { Sender = TQWhiteboard.localMup, UserMonsterUuids = { uuid } },
+                EventProtocolRequest.CRestrictUserMonsterEvent);
+            yield return network.Answer(tag);
+            var status = network.GetResponse<RestrictUserMonsterResponseProto>(tag)?.Status;
+            if (status != ResponseStatus.Success) TQUtil.LogError($"Problem restricting monster: {status}");
+        }
+    }
+
+    public Routine UnrestrictMonster(string uuid)
+    {
+        return Run(Send());
+
+        IEnumerator<Wait> Send()
+        {
+            var network = UWSNetworkManager.Instance;
+            var tag = network.SendRequest(new UnrestrictUserMonsterRequestProto { Sender = TQWhiteboard.localMup, UserMonsterUuids = { uuid } },
+                EventProtocolRequest.CUnrestrictUserMonsterEvent);
+            yield return network.Answer(tag);
+            var status = network.GetResponse<UnrestrictUserMonsterResponseProto>(tag)?.Status;
+            if (status != ResponseStatus.Success) TQUtil.LogError($"Problem unrestricting monster: {status}");
+        }
+    }
+
+    public IEnumerator<Wait> SetMobsterAsAvatar(int monsterId)
+    {
+        var network = UWSNetworkManager.Instance;
+        TQWhiteboard.localUser!.AvatarMonsterId = TQWhiteboard.localMup!.AvatarMonsterId = monsterId;
+        var tag = network.SendRequest(new SetAvatarMonsterRequestProto { Sender = TQWhiteboard.localMup, MonsterId = monsterId },
+            EventProtocolRequest.CSetAvatarMonsterEvent);
+        yield return network.Answer(tag);
+        var status = network.GetResponse<SetAvatarMonsterResponseProto>(tag)?.Status;
+        if (status == ResponseStatus.Success) TQActionManager.UI.AvatarMonsterUpdated?.Invoke(monsterId);
+        else TQUtil.LogError($"Problem setting player avatar: {status}");
+        yield return Wait.Frame;
+    }
+
+    void OnResearchComplete(ResearchProto research)
+    {
+        foreach (var zindle in userMonsters) zindle.RefreshStats();
+    }
 }

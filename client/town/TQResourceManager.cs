@@ -20,5 +20,9 @@ public sealed class TQResourceManager : Component
     /// <summary>Takes over what the server says the player owns.</summary>
     public void UpdateUserClientHandler(FullUserProto user, bool byPassCheck) { }
 
+    public bool Spend(ResourceType resource, int amount) => false;
+
+    public void Collect(ResourceType resource, int amount) { }
+
     protected override void OnCreate() => instance = this;
 }

@@ -1,0 +1,149 @@
+using Com.Sorvik.Proto;
+
+namespace Brindlecove;
+
+// What a Zindle can do at its level, and what experience makes of it.
+public sealed partial class PZMonster
+{
+    static readonly MonsterLevelInfoProto noLevels = new();
+
+    public MonsterLevelInfoProto baseLevelInfo => monster.LvlInfo.Count == 0 ? noLevels : monster.LvlInfo[0];
+    public MonsterLevelInfoProto maxLevelInfo => monster.LvlInfo.Count == 0 ? noLevels : monster.LvlInfo[^1];
+
+    public int maxHP => healthCache = userMonster is not null || pvpMonster is not null ? TQWhiteboard.calculateMaxHealthForMonster(this)
+        : taskMonster is not null ? MaxHPAtLevel(taskMonster.Level)
+        : TQMath.MaxHPAtLevel(monster, level);
+
+    /// <summary>Once battle has set it, it stays what it was set to.</summary>
+    public float speed
+    {
+        get
+        {
+            if (isSpeedOverrride) return speedCache;
+            return speedCache = userMonster is not null || pvpMonster is not null ? TQWhiteboard.calculateSpeedForMonster(this) : SpeedAtLevel(level);
+        }
+        set => (speedCache, isSpeedOverrride) = (value, true);
+    }
+
+    public int fireDamage => DamageOf(Element.Fire);
+    public int earthDamage => DamageOf(Element.Earth);
+    public int waterDamage => DamageOf(Element.Water);
+    public int lightDamage => DamageOf(Element.Light);
+    public int nightDamage => DamageOf(Element.Dark);
+    public int rockDamage => DamageOf(Element.Rock);
+    public float totalDamage => fireDamage + earthDamage + waterDamage + lightDamage + nightDamage + rockDamage;
+    public int totalStrength => TQWhiteboard.calculateStrengthForMonster(this);
+
+    public int MaxHPAtLevel(int level) => monster.LvlInfo.Count == 0 ? 1
+        : (int)MathF.Ceiling(TQMath.Pow(Reached(level), maxLevelInfo.HpExponentBase) * (maxLevelInfo.Hp - baseLevelInfo.Hp) + baseLevelInfo.Hp);
+
+    public int CostAtLevel(int level) => monster.LvlInfo.Count == 0 ? 1
+        : (int)MathF.Floor(Lerp(baseLevelInfo.TeamCost, maxLevelInfo.TeamCost, Reached(level)));
+
+    /// <summary>All levels below the highest are equally fast.</summary>
+    public float SpeedAtLevel(int level) => monster.LvlInfo.Count == 0 ? 1
+        : baseLevelInfo.Speed + (maxLevelInfo.Speed - baseLevelInfo.Speed) * (monster.MaxLevel == 1 ? 0 : (level - 1) / (monster.MaxLevel - 1));
+
+    public int StrengthAtLevel(int level)
+    {
+        if (monster.LvlInfo.Count == 0) return 1;
+        var reached = maxLevelInfo.Lvl == 1 ? 0 : (level - 1.0) / (maxLevelInfo.Lvl - 1);
+        return (int)(Math.Pow(reached, maxLevelInfo.StrengthExponent) * (maxLevelInfo.Strength - baseLevelInfo.Strength) + baseLevelInfo.Strength);
+    }
+
+    public float TotalAttackAtLevel(int level) => monster.LvlInfo.Count == 0 ? ElementCount : totalDamage;
+
+    public int AttackDamageForElement(Element element, int level) => DamageOf(element);
+
+    // Experience
+
+    public int feederXP => (int)MathF.Round((maxLevelInfo.FeederExp - baseLevelInfo.FeederExp) * Reached(level) + baseLevelInfo.FeederExp);
+
+    /// <summary>What it gives to the Zindle that is being enhanced.</summary>
+    public int enhanceXP => restricted ? 0 : EnhancedZindle is { } zindle ? TQWhiteboard.calculateExperienceIncrease(zindle, this) : feederXP;
+
+    public int enhanceCost => TQWhiteboard.calculateOilCostForNewMonsterWithEnhancement(this, null);
+
+    public long enhanceTime => EnhancedZindle is { } zindle ? TQMath.TimeToEnhanceMonster(zindle, null) : 0;
+
+    static PZMonster? EnhancedZindle => TQEnhancementManager.instance?.enhancementMonster is { monster.MonsterId: not 0 } zindle ? zindle : null;
+
+    public float LevelForMonster(float exp) => Math.Min(monster.MaxLevel, TQWhiteboard.calculateLevelForMonster(monster.MonsterId, exp));
+
+    public int ExpWithFeeders(IEnumerable<PZMonster> feeders) => currentXp + feeders.Sum(feeder => feeder.enhanceXP);
+
+    public float LevelWithFeeders(IEnumerable<PZMonster> feeders) => LevelForMonster(ExpWithFeeders(feeders));
+
+    public int XpRequiredForLevel(int level) => TQWhiteboard.calculateExperienceRequiredForMonster(monster.MonsterId, level);
+
+    /// <summary>The levels that so much more experience brings.</summary>
+    public float PercentageOfAddedLevelup(int added, bool checkFeeders)
+    {
+        var before = currentXp + (checkFeeders ? TQEnhancementManager.instance?.feeders.Sum(feeder => feeder.enhanceXP) ?? 0 : 0);
+        return LevelForMonster(before + added) - LevelForMonster(before);
+    }
+
+    /// <summary>Takes experience back when it is negative.</summary>
+    public void GainXP(int xp)
+    {
+        if (userMonster is null) return;
+        userMonster = userMonster.Clone();
+        userMonster.CurrentExp += xp;
+        userMonster.CurrentLvl = level = (int)LevelForMonster(userMonster.CurrentExp);
+        speed = SpeedAtLevel(level);
+        teamCost = CostAtLevel(level);
+        SetAttackDamagesForLevel();
+    }
+
+    /// <summary>What it will be once it has eaten all of these; it stays what it is.</summary>
+    public UserMonsterCurrentExpProto GetExpProtoWithMonsters(IEnumerable<UserEnhancementItemProto> feederItems)
+    {
+        var (health, fullHealth, xp) = (currHP, TQWhiteboard.calculateMaxHealthForMonster(this), currentXp);
+        var gain = feederItems.Select(item => TQMonsterManager.instance?.GetMonsterByMonsterUUID(item.UserMonsterUuid)).OfType<PZMonster>()
+            .Sum(feeder => TQWhiteboard.calculateExperienceIncrease(this, feeder));
+        GainXP(gain);
+        var expected = new UserMonsterCurrentExpProto
+        {
+            UserMonsterUuid = monsterUUID,
+            ExpectedExperience = xp + gain,
+            ExpectedLevel = level,
+            ExpectedHp = (int)((float)health / fullHealth * TQWhiteboard.calculateMaxHealthForMonster(this)),
+        };
+        GainXP(-gain);
+        return expected;
+    }
+
+    // Worth
+
+    public int sellValue
+    {
+        get
+        {
+            if (restricted) return 0;
+            var price = isComplete
+                ? Lerp(baseLevelInfo.SellAmount, maxLevelInfo.SellAmount, TQMath.Reached(level, maxLevelInfo.Lvl))
+                : (float)baseLevelInfo.SellAmount * numPieces / Math.Max(1, monster.NumPuzzlePieces);
+            return Math.Max(1, (int)MathF.Floor(price));
+        }
+    }
+
+    /// <summary>One hit of an enemy, for all the moves that the player has between its turns.</summary>
+    public int GetEnemyRandomDamage(int playerTurns)
+    {
+        var most = taskMonster?.DmgMultiplier ?? 1;
+        var least = 0.6f * most;
+        return (int)MathF.Round(totalDamage * (least + (most - least) * Engine.Chance.Next()) * playerTurns);
+    }
+
+    // An attack is asked for with every broken gem, so the six are kept.
+    void SetAttackDamagesForLevel()
+    {
+        for (var i = 0; i < ElementCount; i++) attackDamages[i] = monster.LvlInfo.Count == 0 ? 1 : DamageOf((Element)(i + 1));
+    }
+
+    int DamageOf(Element element) => TQWhiteboard.calculateElementalDamageForMonster(this, element);
+
+    float Reached(int level) => TQMath.Reached(level, monster.MaxLevel);
+
+    static float Lerp(float from, float to, float share) => from + (to - from) * Math.Clamp(share, 0, 1);
+}

@@ -1,0 +1,92 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+// Zindles that come in pieces are put together once all pieces are there.
+public sealed partial class TQMonsterManager
+{
+    /// <summary>Those whose pieces are all in and whose time is running.</summary>
+    public static readonly List<PZMonster> combiningMonsters = [];
+
+    /// <summary>Those that the last request named, until its reply is here.</summary>
+    public static readonly List<string> monsterIdsToFinishCombining = [];
+
+    CombineUserMonsterPiecesRequestProto? combineRequestProto;
+
+    static TQMonsterManager() => GameState.Reloading += () =>
+    {
+        combiningMonsters.Clear();
+        monsterIdsToFinishCombining.Clear();
+    };
+
+    void IUpdate.Update()
+    {
+        if (combineRequestProto is not null) return;
+        for (var i = combiningMonsters.Count - 1; i >= 0; i--)
+            if (combiningMonsters[i].combineTimeLeft <= 0) CombineMonster(combiningMonsters[i]);
+        if (combineRequestProto is not null) SendCombineRequest();
+    }
+
+    public void StartMonsterCombine(PZMonster zindle)
+    {
+        if (zindle.monster.MinutesToCombinePieces == 0)
+        {
+            CombineMonster(zindle);
+            return;
+        }
+        zindle.userMonster!.CombineStartTime = TQUtil.timeNowMillis;
+        zindle.SetTimer(GameActionType.CombineMonster, TQUtil.timeNowMillis, 0);
+        if (!combiningMonsters.Contains(zindle)) combiningMonsters.Add(zindle);
+    }
+
+    public void CombineMonster(PZMonster zindle)
+    {
+        combineRequestProto ??= new() { Sender = TQWhiteboard.localMup, ClientTime = TQUtil.timeNowMillis };
+        zindle.userMonster!.IsComplete = true;
+        combineRequestProto.UserMonsterUuids.Add(zindle.monsterUUID);
+        combiningMonsters.Remove(zindle);
+    }
+
+    public void SendCombineRequest()
+    {
+        if (combineRequestProto is not { } request) return;
+        combineRequestProto = null;
+        monsterIdsToFinishCombining.AddRange(request.UserMonsterUuids);
+        UWSNetworkManager.Instance.SendRequest(request, EventProtocolRequest.CCombineUserMonsterPiecesEvent, tag => DealWithCombineResponse(tag, request));
+    }
+
+    /// <summary>Pays for the time that is left.</summary>
+    public void SpeedUpCombine(PZMonster zindle)
+    {
+        var gems = zindle.combineFinishGems;
+        if (TQResourceManager.instance?.Spend(ResourceType.Gems, gems) != true) return;
+        // What is due in this frame anyway goes its own way, without the price.
+        SendCombineRequest();
+        CombineMonster(zindle);
+        combineRequestProto!.GemCost = gems;
+        SendCombineRequest();
+    }
+
+    /// <summary>From the list of running timers.</summary>
+    public void SpeedUpCombineMonster(string uuid)
+    {
+        if (GetMonsterByMonsterUUID(uuid) is not { Timer: { } timer } zindle) return;
+        if (timer.isFree) SpeedUpCombine(zindle);
+        else TQItemManager.instance?.Init(timer.timerType, timer, timer.UserDataUuid, null, () => SpeedUpCombine(zindle));
+    }
+
+    void DealWithCombineResponse(string tag, CombineUserMonsterPiecesRequestProto request)
+    {
+        var status = UWSNetworkManager.Instance.GetResponse<CombineUserMonsterPiecesResponseProto>(tag)?.Status;
+        if (status != ResponseStatus.Success) TQUtil.LogError($"Problem combining pieces: {status}");
+        foreach (var uuid in request.UserMonsterUuids)
+        {
+            monsterIdsToFinishCombining.Remove(uuid);
+            if (status != ResponseStatus.Success || GetMonsterByMonsterUUID(uuid) is not { } zindle) continue;
+            zindle.Timer?.AddSpeedUp(zindle.Timer.timeLeft);
+            TQActionManager.Goon.OnFinishCombining?.Invoke(zindle);
+        }
+        TQActionManager.Goon.OnHealQueueChanged?.Invoke();
+    }
+}

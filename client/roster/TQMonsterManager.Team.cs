@@ -1,0 +1,99 @@
+using Com.Sorvik.Proto;
+
+namespace Brindlecove;
+
+// Who fights.
+public sealed partial class TQMonsterManager
+{
+    /// <summary>What a team may cost before there is a building that says so.</summary>
+    const int LimitWithoutTeamCenter = 100;
+
+    bool isAddingSoon;
+
+    /// <summary>The beaten do not count.</summary>
+    public int currTeamPower => userTeam.Sum(zindle => zindle is { currHP: > 0 } ? zindle.teamCost : 0);
+
+    static int TeamCostLimit => TQBuildingManager.currTeamCenter?.TeamCostLimit ?? LimitWithoutTeamCenter;
+
+    public void ReBuildTeam()
+    {
+        Array.Clear(userTeam);
+        foreach (var zindle in userMonsters)
+            if (zindle.teamSlot is > 0 and <= TEAM_SLOTS) userTeam[zindle.teamSlot - 1] = zindle;
+    }
+
+    /// <summary>Puts a Zindle into a free place, or into that of a beaten one; tells the player when it cannot.</summary>
+    public bool AddToTeam(PZMonster zindle)
+    {
+        var needed = zindle.teamCost + currTeamPower;
+        var slot = needed <= TeamCostLimit ? Array.FindIndex(userTeam, IsFree) : -1;
+        if (slot < 0)
+        {
+            slot = Array.FindIndex(userTeam, member => !IsFree(member) && member!.currHP < 1 && needed - member.teamCost <= TeamCostLimit);
+            if (slot >= 0) RemoveFromTeam(userTeam[slot]!);
+        }
+        if (slot < 0)
+        {
+            TQActionManager.Popup.DisplayRedError?.Invoke(needed > TeamCostLimit
+                ? $"You need a higher power limit to add {zindle.monster.DisplayName} to your team. Upgrade your town center!"
+                : "Team is full!");
+            return false;
+        }
+        userTeam[slot] = zindle;
+        if (zindle.userMonster is not null)
+        {
+            zindle.userMonster = zindle.userMonster.Clone();
+            zindle.userMonster.TeamSlotNum = slot + 1;
+        }
+        UWSNetworkManager.Instance.SendRequest(
+            new AddMonsterToBattleTeamRequestProto { Sender = TQWhiteboard.localMup, TeamSlotNum = slot + 1, UserMonsterUuid = zindle.monsterUUID },
+            EventProtocolRequest.CAddMonsterToBattleTeamEvent, DealWithAddResponse);
+        TQActionManager.Goon.OnMonsterAddTeam?.Invoke(zindle);
+        TQActionManager.Goon.OnTeamChanged?.Invoke();
+        return true;
+    }
+
+    public void RemoveFromTeam(PZMonster zindle)
+    {
+        if (zindle.teamSlot is > 0 and <= TEAM_SLOTS) userTeam[zindle.teamSlot - 1] = null;
+        UWSNetworkManager.Instance.SendRequest(
+            new RemoveMonsterFromBattleTeamRequestProto { Sender = TQWhiteboard.localMup, UserMonsterUuid = zindle.monsterUUID },
+            EventProtocolRequest.CRemoveMonsterFromBattleTeamEvent, DealWithRemoveResponse);
+        if (zindle.userMonster is not null) zindle.userMonster.TeamSlotNum = 0;
+        TQActionManager.Goon.OnMonsterRemoveTeam?.Invoke(zindle);
+        TQActionManager.Goon.OnTeamChanged?.Invoke();
+    }
+
+    static bool IsFree(PZMonster? member) => member is null or { monster.MonsterId: < 1 };
+
+    static void DealWithAddResponse(string tag) =>
+        Check(UWSNetworkManager.Instance.GetResponse<AddMonsterToBattleTeamResponseProto>(tag)?.Status, "Problem adding monster to team: ");
+
+    static void DealWithRemoveResponse(string tag) =>
+        Check(UWSNetworkManager.Instance.GetResponse<RemoveMonsterFromBattleTeamResponseProto>(tag)?.Status, "Problem removing monster from team: ");
+
+    // Team and server must not drift apart: a refusal starts the game anew from what the server knows.
+    static void Check(ResponseStatus? status, string problem)
+    {
+        if (status == ResponseStatus.Success) return;
+        TQUtil.LogError(problem + status);
+        TQSceneManager.ReconnectPopup();
+    }
+
+    // A player who has just won the first battles gets the team filled up.
+    void OnCity()
+    {
+        var isAfterFirstBattle = TQWhiteboard.loadedDungeon?.TaskId == 2 || TQWhiteboard.UserTasksCompletedList.Count == 1;
+        if (!isAfterFirstBattle || isAddingSoon) return;
+        isAddingSoon = true;
+        After(0.5f, AutoAddZindleToTeam);
+    }
+
+    void AutoAddZindleToTeam()
+    {
+        isAddingSoon = false;
+        if (!Array.Exists(userTeam, IsFree)) return;
+        foreach (var zindle in userMonsters)
+            if (zindle is { teamSlot: 0, isAvailable: true } && AddToTeam(zindle)) return;
+    }
+}

@@ -1,0 +1,57 @@
+using Com.Sorvik.Proto;
+using Brindlecove.Tests.Core;
+
+namespace Brindlecove.Tests;
+
+public class ZindleTests : GameFixture
+{
+    static MonsterProto Kind(int id, int teamCost = 5) => new()
+    {
+        MonsterId = id, DisplayName = $"Kind {id}", MonsterElement = Element.Fire, MaxLevel = 10, NumPuzzlePieces = 4,
+        LvlInfo =
+        {
+            new MonsterLevelInfoProto { Lvl = 1, Hp = 100, Speed = 10, TeamCost = teamCost, SellAmount = 20, HpExponentBase = 1, StrengthExponent = 1, Strength = 10 },
+            new MonsterLevelInfoProto { Lvl = 10, Hp = 1000, Speed = 16, TeamCost = teamCost, SellAmount = 200, HpExponentBase = 1, StrengthExponent = 1, Strength = 100 },
+        },
+    };
+
+    public ZindleTests() => Load(new StaticDataProto { AllMonsters = { Kind(1), Kind(2, teamCost: 101) } });
+
+    [Fact]
+    public void A_level_that_its_kind_does_not_have_starts_it_anew() => Assert.Equal(1, Own(level: 11).level);
+
+    [Theory]
+    [InlineData(9, 10)]
+    [InlineData(10, 16)]
+    public void Only_the_highest_level_is_faster(int level, float speed) => Assert.Equal(speed, Own().SpeedAtLevel(level));
+
+    [Fact]
+    public void What_it_sells_for()
+    {
+        Assert.Equal(200, Own(level: 10).sellValue);
+        Assert.Equal(1, Own(complete: false).sellValue);
+        var locked = Own();
+        locked.userMonster!.IsRestrictd = true;
+        Assert.Equal(0, locked.sellValue);
+    }
+
+    [Fact]
+    public void The_roster_is_sorted_by_worth()
+    {
+        var (inPieces, weak, strong) = (Own(complete: false), Own(level: 2), Own(level: 9));
+        List<PZMonster> zindles = [inPieces, weak, strong];
+        zindles.Sort();
+        Assert.Equal([strong, weak, inPieces], zindles);
+    }
+
+    [Fact]
+    public void A_team_that_is_full_or_would_cost_too_much_takes_nobody()
+    {
+        var banners = new List<string>();
+        TQActionManager.Popup.DisplayRedError += banners.Add;
+        Assert.False(TQMonsterManager.instance!.AddToTeam(Own(monsterId: 2)));
+        for (var slot = 1; slot <= 3; slot++) Own(slot: slot);
+        Assert.False(TQMonsterManager.instance.AddToTeam(Own()));
+        Assert.Equal(["You need a higher power limit to add Kind 2 to your team. Upgrade your town center!", "Team is full!"], banners);
+    }
+}
