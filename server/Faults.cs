@@ -1,0 +1,26 @@
+using System.Collections.Concurrent;
+using Com.Sorvik.Proto;
+
+namespace Brindlecove.Server;
+
+/// <summary>Trouble on demand, for tests: each kind strikes the next request with the code.</summary>
+public sealed class Faults
+{
+    readonly ConcurrentDictionary<int, Fault> next = [];
+
+    /// <summary>How much later every request arrives.</summary>
+    public TimeSpan Delay { get; set; }
+
+    /// <summary>The request never arrives.</summary>
+    public void Drop(EventProtocolRequest code) => next[(int)code] = new(IsLost: true);
+
+    /// <summary>The request is refused, whatever it asks.</summary>
+    public void Refuse(EventProtocolRequest code, ResponseStatus status = ResponseStatus.FailOther) => next[(int)code] = new(status);
+
+    /// <summary>The request is carried out, but the connection breaks before the answer.</summary>
+    public void Disconnect(EventProtocolRequest code) => next[(int)code] = new(Breaks: true);
+
+    internal Fault? Take(int code) => next.TryRemove(code, out var fault) ? fault : null;
+}
+
+sealed record Fault(ResponseStatus? Status = null, bool IsLost = false, bool Breaks = false);

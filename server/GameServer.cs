@@ -1,0 +1,99 @@
+using System.Collections.Concurrent;
+using System.Net.WebSockets;
+using Com.Sorvik.Proto;
+using Google.Protobuf;
+
+namespace Brindlecove.Server;
+
+/// <summary>The game's server. It runs inside the program that starts it, for all players who can reach it.</summary>
+public sealed class GameServer : IAsyncDisposable
+{
+    readonly CancellationTokenSource stop = new();
+    readonly ConcurrentDictionary<Connection, Task> connections = [];
+    readonly Web web;
+    World? world;
+
+    GameServer(ServerOptions options) => web = new(options, Welcome);
+
+    /// <summary>Where games connect to.</summary>
+    public Uri Address { get; private set; } = null!;
+
+    /// <summary>Where asset bundles are fetched: by bundle and file name below this address.</summary>
+    public Uri BundleAddress { get; private set; } = null!;
+
+    /// <summary>Trouble on demand, for tests.</summary>
+    public Faults Faults { get; } = new();
+
+    /// <summary>Starts a server. It is ready when this is done.</summary>
+    public static async Task<GameServer> Start(ServerOptions options)
+    {
+        var opening = Task.Run(() => Open(options));
+        var server = await Task.Run(() => new GameServer(options));
+        try
+        {
+            server.world = await opening;
+            var address = await server.web.Start();
+            server.Address = new UriBuilder(address) { Scheme = "ws", Path = Web.ConnectionPath }.Uri;
+            server.BundleAddress = new(address, Web.BundlePath);
+            return server;
+        }
+        catch
+        {
+            await server.DisposeAsync();
+            throw;
+        }
+    }
+
+    /// <summary>Looks at or changes what is kept, between two requests. Players are told of changes as usual.</summary>
+    public Task Do(Action<Turn> act) => world!.Do(turn =>
+    {
+        act(turn);
+        turn.Keep();
+    });
+
+    /// <summary>Tells everybody who plays something unasked.</summary>
+    public Task Push(EventProtocolResponse code, IMessage message) => world!.Do(turn =>
+    {
+        foreach (var player in world.Online.Keys) turn.Push(player, code, message);
+    });
+
+    /// <summary>Breaks every connection, as a network does.</summary>
+    public void Disconnect()
+    {
+        foreach (var connection in connections.Keys) connection.Break();
+    }
+
+    /// <summary>Stops. Whatever was answered lasts.</summary>
+    public async ValueTask DisposeAsync()
+    {
+        await stop.CancelAsync();
+        await Task.WhenAll(connections.Values);
+        await web.DisposeAsync();
+        if (world is not null) await world.DisposeAsync();
+        stop.Dispose();
+    }
+
+    static World Open(ServerOptions options)
+    {
+        var content = Task.Run(() => Content.Load(options.ContentFolder));
+        var store = new Store(options.DataFolder);
+        try
+        {
+            return new(store, content.GetAwaiter().GetResult(), options);
+        }
+        catch
+        {
+            store.Dispose();
+            throw;
+        }
+    }
+
+    async Task Welcome(WebSocket socket)
+    {
+        var connection = new Connection(socket, world!, Faults);
+        var running = connection.Run(stop.Token);
+        connections.TryAdd(connection, running);
+        await running;
+        connections.TryRemove(connection, out _);
+    }
+}

@@ -1,0 +1,61 @@
+using System.Security.Cryptography;
+using Com.Sorvik.Proto;
+using Google.Protobuf;
+using StartupConstants = Com.Sorvik.Proto.StartupResponseProto.Types.StartupConstants;
+
+namespace Brindlecove.Server;
+
+/// <summary>The game's data: what every player gets, and what the server keeps to itself. It never changes while the server runs.</summary>
+public sealed class Content
+{
+    readonly Dictionary<int, BuildingLevel> buildings;
+
+    Content(StaticDataProto data, ServerContent own)
+    {
+        (Data, Own) = (data, own);
+        DataHash = Convert.ToHexStringLower(MD5.HashData(data.ToByteArray()));
+        buildings = BuildingLevel.All(data).ToDictionary(level => level.Id);
+        Requirements = data.Prereqs.ToLookup(prereq => (prereq.GameType, prereq.GameEntityId));
+        Items = data.Items.ToDictionary(item => item.ItemId);
+        Monsters = data.AllMonsters.ToDictionary(monster => monster.MonsterId);
+        Obstacles = data.Obstacles.ToDictionary(obstacle => obstacle.ObstacleId);
+        Research = data.Research.ToDictionary(research => research.ResearchId);
+    }
+
+    /// <summary>The bundle that players keep on their side.</summary>
+    public StaticDataProto Data { get; }
+
+    /// <summary>Tells whether a player's copy of the bundle is this one.</summary>
+    public string DataHash { get; }
+
+    public ServerContent Own { get; }
+
+    public StartupConstants Constants => Own.StartupConstants;
+
+    /// <summary>What something needs before it can be had.</summary>
+    public ILookup<(GameType, int), PrereqProto> Requirements { get; }
+
+    public IReadOnlyDictionary<int, ItemProto> Items { get; }
+    public IReadOnlyDictionary<int, MonsterProto> Monsters { get; }
+    public IReadOnlyDictionary<int, ObstacleProto> Obstacles { get; }
+    public IReadOnlyDictionary<int, ResearchProto> Research { get; }
+    public IReadOnlyCollection<BuildingLevel> Buildings => buildings.Values;
+
+    /// <summary>The building level of an id, or none.</summary>
+    public BuildingLevel? Building(int structId) => buildings.GetValueOrDefault(structId);
+
+    /// <summary>Reads a content folder; a mistake in it is named by file, record and field.</summary>
+    public static Content Load(string folder)
+    {
+        var (data, own) = (new StaticDataProto(), new ServerContent());
+        try
+        {
+            Parallel.ForEach(ContentFile.Of(data).Concat(ContentFile.Of(own)), file => file.Read(folder));
+        }
+        catch (AggregateException errors)
+        {
+            throw new InvalidDataException(string.Join("\n", errors.InnerExceptions.Select(error => error.Message)), errors);
+        }
+        return new(data, own);
+    }
+}

@@ -1,0 +1,120 @@
+using System.Net.WebSockets;
+using System.Threading.Channels;
+using Com.Sorvik.Proto;
+using Google.Protobuf;
+
+namespace Brindlecove.Server;
+
+/// <summary>One player's game, as the server hears it. Whatever it sends, it can only harm itself.</summary>
+sealed class Connection(WebSocket socket, World world, Faults faults)
+{
+    const int LongestRequest = 1 << 20, MostWaitingRequests = 16, MostWaitingAnswers = 4096;
+
+    readonly Channel<byte[]> outbox = Channel.CreateBounded<byte[]>(MostWaitingAnswers);
+    readonly SemaphoreSlim room = new(MostWaitingRequests);
+    byte[] buffer = new byte[4096];
+
+    /// <summary>Who plays here, once they have logged in. Only turns look at it.</summary>
+    public string? PlayerId { get; set; }
+
+    public string Device { get; set; } = "";
+
+    /// <summary>Sends what is ready. A game that takes nothing any more is given up.</summary>
+    public void Send(byte[] frames)
+    {
+        if (!outbox.Writer.TryWrite(frames)) Break();
+    }
+
+    public void Break() => socket.Abort();
+
+    public async Task Run(CancellationToken stop)
+    {
+        var sending = SendAll();
+        var (status, reason) = (WebSocketCloseStatus.NormalClosure, "");
+        try
+        {
+            (status, reason) = await ReceiveAll(stop);
+        }
+        catch (OperationCanceledException)
+        {
+            (status, reason) = (WebSocketCloseStatus.EndpointUnavailable, "The server stops");
+        }
+        catch (WebSocketException) { } // the game is gone
+        world.Do(this, "", turn =>
+        {
+            turn.LogOut();
+            turn.Keep();
+            outbox.Writer.TryComplete();
+        });
+        await sending;
+        await Close(status, reason);
+    }
+
+    // A game that sends faster than it is answered has to wait.
+    async Task<(WebSocketCloseStatus, string)> ReceiveAll(CancellationToken stop)
+    {
+        while (true)
+        {
+            var length = 0;
+            ValueWebSocketReceiveResult part;
+            do
+            {
+                if (length == buffer.Length)
+                {
+                    if (length >= LongestRequest) return (WebSocketCloseStatus.MessageTooBig, "The request is too long");
+                    Array.Resize(ref buffer, length * 4);
+                }
+                part = await socket.ReceiveAsync(buffer.AsMemory(length), stop);
+                length += part.Count;
+            }
+            while (!part.EndOfMessage);
+            if (part.MessageType == WebSocketMessageType.Close) return (WebSocketCloseStatus.NormalClosure, "");
+            if (part.MessageType != WebSocketMessageType.Binary || Frames.Read(buffer.AsSpan(0, length)) is not { } envelope || Request(envelope) is not { } request)
+                return (WebSocketCloseStatus.InvalidPayloadData, "This is no request");
+            await room.WaitAsync(stop);
+            await Ask(envelope, request, stop);
+        }
+    }
+
+    static IMessage? Request(EventProto envelope)
+    {
+        try { return MessageCodes.ParseRequest(envelope.EventType, envelope.EventBytes); }
+        catch (InvalidProtocolBufferException) { return null; }
+    }
+
+    async Task Ask(EventProto envelope, IMessage request, CancellationToken stop)
+    {
+        if (faults.Delay > TimeSpan.Zero) await Task.Delay(faults.Delay, stop);
+        var fault = faults.Take(envelope.EventType);
+        if (fault is { IsLost: true })
+        {
+            room.Release();
+            return;
+        }
+        if (fault is { Breaks: true }) outbox.Writer.TryComplete();
+        world.Do(this, envelope.EventUuid, turn =>
+        {
+            room.Release();
+            Requests.Answer(turn, envelope.EventType, request, fault?.Status);
+        });
+    }
+
+    async Task SendAll()
+    {
+        try
+        {
+            await foreach (var frames in outbox.Reader.ReadAllAsync())
+                await socket.SendAsync(frames.AsMemory(), WebSocketMessageType.Binary, true, default);
+        }
+        catch (Exception error) when (error is WebSocketException or OperationCanceledException) { } // the game is gone
+    }
+
+    async Task Close(WebSocketCloseStatus status, string reason)
+    {
+        try
+        {
+            if (socket.State is WebSocketState.Open or WebSocketState.CloseReceived) await socket.CloseOutputAsync(status, reason, default);
+        }
+        catch (Exception error) when (error is WebSocketException or OperationCanceledException) { } // the game is gone
+    }
+}

@@ -1,0 +1,42 @@
+using System.Buffers.Binary;
+using Com.Sorvik.Proto;
+using Google.Protobuf;
+
+namespace Brindlecove.Server;
+
+/// <summary>
+/// How envelopes lie in a message: each after its length in four bytes. From the players the length comes with its highest byte
+/// first, to them with its lowest.
+/// </summary>
+static class Frames
+{
+    const int Header = 4;
+
+    /// <summary>The one envelope that a player sends at a time; none when the message is anything else.</summary>
+    public static EventProto? Read(ReadOnlySpan<byte> message)
+    {
+        if (message.Length < Header || BinaryPrimitives.ReadInt32BigEndian(message) != message.Length - Header) return null;
+        try { return EventProto.Parser.ParseFrom(message[Header..]); }
+        catch (InvalidProtocolBufferException) { return null; }
+    }
+
+    public static byte[] Write(IEnumerable<(Connection To, int Code, string Tag, IMessage Message)> messages)
+    {
+        var envelopes = messages.Select(message => new EventProto
+        {
+            EventType = message.Code,
+            EventUuid = message.Tag,
+            EventBytes = message.Message.ToByteString(),
+        }).ToList();
+        var frames = new byte[envelopes.Sum(envelope => Header + envelope.CalculateSize())];
+        var rest = frames.AsSpan();
+        foreach (var envelope in envelopes)
+        {
+            var size = envelope.CalculateSize();
+            BinaryPrimitives.WriteInt32LittleEndian(rest, size);
+            envelope.WriteTo(rest.Slice(Header, size));
+            rest = rest[(Header + size)..];
+        }
+        return frames;
+    }
+}

@@ -1,0 +1,121 @@
+using Com.Sorvik.Proto;
+
+namespace Brindlecove.Server;
+
+/// <summary>How players come to be, get their name, and leave.</summary>
+static class Accounts
+{
+    /// <summary>What a player is known by.</summary>
+    public const string Device = "device", Facebook = "facebook", Called = "player";
+
+    const string Nameless = "UNREGISTERED";
+
+    extension(Player player)
+    {
+        /// <summary>Whoever has none yet is still in the tutorial.</summary>
+        public bool HasName => player.User.Name != Nameless;
+    }
+
+    public static UserCreateResponseProto Create(Turn turn, UserCreateRequestProto request)
+    {
+        Refusal.If(request.Udid.Length == 0, ResponseStatus.FailOther);
+        Refusal.If(turn.Find(Device, request.Udid) is not null, ResponseStatus.FailUserWithUdidAlreadyExists);
+        Refusal.If(turn.Find(Facebook, request.FacebookId) is not null, ResponseStatus.FailUserWithFacebookIdExists);
+        var player = Create(turn, request.Udid, request.FacebookId, isReady: false);
+        turn.LogIn(player, request.Udid);
+        return new() { Status = ResponseStatus.Success, Sender = player.User };
+    }
+
+    public static SetUserNameResponseProto SetName(Turn turn, SetUserNameRequestProto request)
+    {
+        var (player, name, constants) = (turn.Player, request.Username, turn.Content.Constants);
+        if (player.HasName)
+        {
+            // The answer may have been lost on the way.
+            Refusal.If(player.User.Name != name, ResponseStatus.FailOther);
+            return new() { Status = ResponseStatus.Success };
+        }
+        Refusal.If(name.Length > constants.MaxNameLength, ResponseStatus.FailTooLong);
+        Refusal.If(name.Length < constants.MinNameLength || string.IsNullOrWhiteSpace(name) || name.Any(char.IsControl), ResponseStatus.FailNoContentSent);
+        Refusal.If(name == Nameless || turn.Find(Called, Key(name)) is not null, ResponseStatus.FailNameTaken);
+
+        player.User.Name = name;
+        turn.Name(Called, Key(name), player);
+        Link(turn, player, request.FacebookId);
+        var town = new Town(turn);
+        foreach (var building in turn.Content.Own.NewPlayer.Buildings.Where(building => building.BuiltInTutorial))
+        {
+            var built = request.StructsJustBuilt.FirstOrDefault(built => built.StructId == building.StructId);
+            town.Add(building.StructId, built?.Coordinate ?? building.Coordinates, isComplete: true);
+        }
+        return new() { Status = ResponseStatus.Success };
+    }
+
+    public static SetUserNameResponseProto? LogOut(Turn turn, LogoutRequestProto request)
+    {
+        turn.LogOut();
+        return null;
+    }
+
+    /// <summary>A new player: ready to play, or one who goes through the tutorial first.</summary>
+    public static Player Create(Turn turn, string device, string facebookId, bool isReady)
+    {
+        var (start, id) = (turn.Content.Own.NewPlayer, $"{Guid.NewGuid()}");
+        var player = turn.PlayerOf(id);
+        player.User.MergeFrom(new FullUserProto
+        {
+            UserUuid = id,
+            Name = isReady ? FreeName(turn) : Nameless,
+            Level = start.Level,
+            Experience = start.Experience,
+            Cash = start.Cash,
+            Oil = start.Oil,
+            Gems = start.Gems,
+            GachaCredits = start.GachaCredits,
+            AvatarMonsterId = start.AvatarMonsterId,
+            PvpLeagueInfo = new(start.PvpLeagueInfo) { UserUuid = id, ShieldEndTime = turn.Now + start.ShieldHours * 3_600_000L },
+            CreateTime = turn.Now,
+            LastObstacleSpawnedTime = turn.Now,
+        });
+        turn.Name(Device, device, player);
+        Link(turn, player, facebookId);
+        if (isReady) turn.Name(Called, Key(player.User.Name), player);
+
+        var town = new Town(turn, player);
+        foreach (var building in start.Buildings)
+            if (isReady || !building.BuiltInTutorial) town.Add(building.StructId, building.Coordinates, isComplete: true);
+        player.Town.Status = ResponseStatus.Success;
+        player.Town.Obstacles.Add(start.Obstacles.Select(obstacle => new UserObstacleProto(obstacle) { UserUuid = id, UserObstacleUuid = $"{Guid.NewGuid()}" }));
+
+        var all = player.Belongings;
+        all.UsersMonsters.Add(start.Monsters.Select(monster => new FullUserMonsterProto(monster) { UserUuid = id, UserMonsterUuid = $"{Guid.NewGuid()}" }));
+        all.UserItems.Add(start.Items.Select(item => new UserItemProto(item) { UserUuid = id }));
+        all.BattleItem.Add(start.BattleItems.Select(item => new UserBattleItemProto(item) { UserUuid = id, UserBattleItemId = $"{Guid.NewGuid()}" }));
+        all.UserQuests.Add(turn.Content.Data.AvailableQuests.Where(quest => start.Quests.Contains(quest.QuestId)).Select(quest => Accept(quest, id)));
+        return player;
+    }
+
+    static void Link(Turn turn, Player player, string facebookId)
+    {
+        if (facebookId.Length == 0 || turn.Find(Facebook, facebookId) is not null) return;
+        player.User.FacebookId = facebookId;
+        turn.Name(Facebook, facebookId, player);
+    }
+
+    static FullUserQuestProto Accept(FullQuestProto quest, string playerId) => new()
+    {
+        UserUuid = playerId,
+        QuestId = quest.QuestId,
+        UserQuestJobs = { quest.Jobs.Select(job => new UserQuestJobProto { QuestId = quest.QuestId, QuestJobId = job.QuestJobId }) },
+    };
+
+    static string FreeName(Turn turn)
+    {
+        var names = turn.Content.Own.NewPlayer.Names;
+        var (name, called) = (names[Random.Shared.Next(names.Count)], "");
+        for (called = name; turn.Find(Called, Key(called)) is not null; called = $"{name} {Random.Shared.Next(2, 10_000)}") { }
+        return called;
+    }
+
+    static string Key(string name) => name.ToLowerInvariant();
+}

@@ -1,0 +1,49 @@
+using Com.Sorvik.Proto;
+using StartupStatus = Com.Sorvik.Proto.StartupResponseProto.Types.StartupStatus;
+using UpdateStatus = Com.Sorvik.Proto.StartupResponseProto.Types.UpdateStatus;
+
+namespace Brindlecove.Server;
+
+/// <summary>The first request of every game: who plays, and everything they have.</summary>
+static class Startup
+{
+    public static StartupResponseProto Answer(Turn turn, StartupRequestProto request)
+    {
+        var options = turn.Options;
+        if (options.IsInMaintenance) return Only(StartupStatus.ServerInMaintenance);
+        if (options.Banned.Contains(request.Udid)) return Only(StartupStatus.BannedFromGame);
+
+        var linked = turn.Find(Accounts.Facebook, request.FbId);
+        // Who plays already only asks whose social account that is.
+        if (turn.Client!.PlayerId is { } playing && request.FbId.Length > 0 && linked?.Id != playing)
+            return linked is null ? Only(StartupStatus.UserNotInDb) : new(Only(StartupStatus.UserInDb)) { Sender = new() { Name = linked.User.Name } };
+
+        var player = linked ?? turn.Find(Accounts.Device, request.Udid);
+        if (player is null && !options.HasTutorial) player = Accounts.Create(turn, request.Udid, request.FbId, isReady: true);
+        if (player is not null && options.Banned.Contains(player.Id)) return Only(StartupStatus.BannedFromGame);
+
+        var reply = player?.Belongings.Clone() ?? new();
+        reply.MergeFrom(Only(player is null ? StartupStatus.UserNotInDb : player.HasName ? StartupStatus.UserInDb : StartupStatus.TutorialNotFinished));
+        reply.UpdateStatus = Update(options, request.VersionNumberProto);
+        reply.AppStoreURL = options.StoreUrl;
+        reply.StartupConstants = turn.Content.Constants;
+        if (player is not { HasName: true }) reply.TutorialConstants = turn.Content.Own.TutorialConstants;
+        if (request.StaticDataHash != turn.Content.DataHash) reply.StaticDataStuffProto = turn.Content.Data;
+        if (player is null) return reply;
+
+        turn.LogIn(player, request.Udid);
+        reply.Sender = player.User;
+        turn.Answer(EventProtocolResponse.SLoadPlayerCityEvent, player.Town);
+        return reply;
+
+        StartupResponseProto Only(StartupStatus status) => new() { ServerTimeMillis = turn.Now, StartupStatus = status };
+    }
+
+    static UpdateStatus Update(ServerOptions options, StartupRequestProto.Types.VersionNumberProto? number)
+    {
+        var game = new Version(number?.SuperNum ?? 0, number?.MajorNum ?? 0, number?.MinorNum ?? 0);
+        return game < options.OldestGame ? UpdateStatus.MajorUpdate
+            : game < options.NewestGame ? UpdateStatus.MinorUpdate
+            : UpdateStatus.NoUpdate;
+    }
+}

@@ -1,0 +1,130 @@
+using System.Threading.Channels;
+
+namespace Brindlecove.Server;
+
+/// <summary>
+/// Everything that lasts, and the one place where it changes. Turns follow one another, so nothing in them needs a lock. Those
+/// that wait are made to last together, and only then are their answers sent.
+/// </summary>
+sealed class World : IAsyncDisposable
+{
+    const int MostTogether = 256, MostInMemory = 10_000;
+
+    readonly Channel<(Connection? Client, string Tag, Action<Turn> Act, TaskCompletionSource? Done)> queue =
+        Channel.CreateUnbounded<(Connection?, string, Action<Turn>, TaskCompletionSource?)>(new() { SingleReader = true });
+
+    readonly Dictionary<string, Records> known = [];
+    readonly List<Record> inUse = [];
+    readonly Store store;
+    readonly Task work;
+
+    public World(Store store, Content content, ServerOptions options)
+    {
+        (this.store, Content, Options) = (store, content, options);
+        work = Task.Run(Work);
+    }
+
+    public Content Content { get; }
+
+    public ServerOptions Options { get; }
+
+    /// <summary>Who plays, and from where. For turns only.</summary>
+    public Dictionary<string, Connection> Online { get; } = [];
+
+    /// <summary>Takes a turn for somebody. What it does not keep is forgotten.</summary>
+    public void Do(Connection client, string tag, Action<Turn> act) => queue.Writer.TryWrite((client, tag, act, null));
+
+    /// <summary>The same for nobody in particular, who waits until it is done and lasts.</summary>
+    public Task Do(Action<Turn> act)
+    {
+        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        if (!queue.Writer.TryWrite((null, "", act, done))) done.SetException(new ObjectDisposedException(nameof(GameServer)));
+        return done.Task;
+    }
+
+    public Records RecordsOf(string owner)
+    {
+        if (!known.TryGetValue(owner, out var records)) known.Add(owner, records = new(owner, store, inUse));
+        return records;
+    }
+
+    public string? Find(string kind, string name) => store.Find(kind, name);
+
+    public void Keep(IEnumerable<(string Kind, string Name, string Owner)> names)
+    {
+        foreach (var record in inUse) record.Keep(store);
+        foreach (var (kind, name, owner) in names) store.Name(kind, name, owner);
+        inUse.Clear();
+    }
+
+    public void Forget()
+    {
+        foreach (var record in inUse) record.Forget();
+        inUse.Clear();
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        queue.Writer.TryComplete();
+        await work;
+        store.Dispose();
+    }
+
+    async Task Work()
+    {
+        var turns = new List<(Turn Turn, TaskCompletionSource? Done, Exception? Error)>();
+        while (await queue.Reader.WaitToReadAsync())
+        {
+            while (turns.Count < MostTogether && queue.Reader.TryRead(out var next))
+            {
+                var turn = new Turn(this, next.Client, next.Tag);
+                turns.Add((turn, next.Done, Try(() => Take(turn, next.Act))));
+            }
+            var failure = Try(store.Commit);
+            if (failure is not null) GiveUp(failure);
+            foreach (var (turn, done, error) in turns)
+            {
+                if (failure is null) turn.Send();
+                else turn.Client?.Break();
+                if ((error ?? failure) is { } reason) done?.SetException(reason);
+                else done?.SetResult();
+            }
+            turns.Clear();
+            if (known.Count > MostInMemory) known.Clear();
+        }
+    }
+
+    void Take(Turn turn, Action<Turn> act)
+    {
+        try
+        {
+            act(turn);
+            turn.Finish();
+        }
+        finally
+        {
+            Forget();
+        }
+    }
+
+    // What could not be written never happened. The players concerned are cut off, and find everything as it was.
+    void GiveUp(Exception failure)
+    {
+        Options.Log($"Nothing can be saved: {failure.Message}");
+        Try(store.Rollback);
+        known.Clear();
+    }
+
+    static Exception? Try(Action act)
+    {
+        try
+        {
+            act();
+            return null;
+        }
+        catch (Exception error)
+        {
+            return error;
+        }
+    }
+}
