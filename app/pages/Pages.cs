@@ -19,6 +19,9 @@ public static class Pages
         ["Creatures5"] = () => CreaturesPage.Make(96),
         ["Creatures6"] = () => CreaturesPage.Make(120),
         ["Gallery"] = () => Gallery.Page().Node,
+        ["Kit"] = KitPage.Make,
+        ["KitShop"] = KitPages.Shop,
+        ["KitUpgrade"] = KitPages.Upgrade,
     };
 
     public static IEnumerable<string> Names => all.Keys;

@@ -11,6 +11,7 @@ public sealed class TQSolvaneManager : Component
     public void SendGameCloseSuspendEvent() { }
     public void SendGameStartResumeEvent() { }
     public void RecordVillageViewShown() { }
+    public void RecordHelpView() { }
 
     protected override void OnCreate() => instance = this;
 }

@@ -68,6 +68,7 @@ public partial class Widget
     {
         AnchorBelow(Node);
         OnResize();
+        Node.Parent?.Get<Stack>()?.Reposition();
     }
 
     static void AnchorBelow(Node node)

@@ -91,6 +91,9 @@ public class Sprite : Widget
         set { if (mirrored != value) { mirrored = value; LookChanged(); } }
     }
 
+    /// <summary>Shows only the shape of the picture, in this colour.</summary>
+    public Color? Silhouette { get; set { if (field != value) { field = value; LookChanged(); } } }
+
     protected override Vector2 Measure(float? fixedWidth, float? fixedHeight)
     {
         if (fixedWidth is { } width && fixedHeight is { } height) return new Vector2(width, height);
@@ -105,6 +108,7 @@ public class Sprite : Widget
     protected internal override void Paint(Painter painter, in Box box, Color tint)
     {
         if (Art is not { } picture) return;
+        if (Silhouette is { } shape) picture = picture.Silhouette(shape);
         if (mirrored) painter.Matrix = Matrix3x2.CreateScale(-1, 1, box.Center) * painter.Matrix;
         if (mode == SpriteMode.Tiled) painter.DrawTiled(picture, box, tint);
         else if (mode == SpriteMode.Filled) PaintFilled(painter, picture, box, tint);

@@ -22,7 +22,7 @@ public static class LayoutCheck
     {
         var widgets = new List<Widget>();
         page.GetAllBelow(widgets, alsoInactive: false);
-        widgets.RemoveAll(widget => widget is Panel { Clips: false } || widget.SeenAlpha < 0.01f || IsClipped(widget));
+        widgets.RemoveAll(widget => widget is Panel { Clips: false } || widget.SeenAlpha < 0.01f || IsClipped(widget) || widget.Node.Get<CoverScreen>() is not null);
 
         var faults = new List<string>();
         var screen = Ui.Screen.Grow(1);

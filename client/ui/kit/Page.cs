@@ -1,0 +1,61 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>
+/// A page that fills the screen: the purple rays, the wooden bar with the way back, the page's name and the wallet, and the cross.
+/// What is written among its Children stands below the bar, anchored to the screen: <c>new Sprite("itemsquare") { Left = 16, Top = 88, ... }</c>
+/// </summary>
+public class Page : Panel
+{
+    readonly Label title;
+    readonly Sprite medallion;
+    readonly Stack places;
+
+    public Page(string title)
+    {
+        Name = title;
+        this.title = new Label(title, Styles.Title) { Pivot = Pivots.Left, Left = 96, Top = 14 };
+        medallion = new Sprite { Left = 94, Top = 1, Size = new(72, 72), Active = false };
+        places = new Stack { Gap = 26, Pivot = Pivots.Right, Right = 84, Top = 10, Components = { new ShrinkToScreen(1104) } };
+        Back = new BackButton { Left = 16, Top = 2 };
+        Close = new CloseButton { Right = 8, Top = 2 };
+        Children.Add(new Sprite("pagebg") { Solid = true, Components = { new CoverScreen() } });
+        Children.Add(new Sprite("pagebar") { Left = 0, Right = 0, Top = 0, Height = 76, Children = { this.title, medallion, places, Back, Close } });
+    }
+
+    public BackButton Back { get; }
+
+    public CloseButton Close { get; }
+
+    public string Title { get => title.Text; set => title.Text = value; }
+
+    /// <summary>The round picture before the name.</summary>
+    public string Medallion
+    {
+        get => medallion.SpriteName;
+        set
+        {
+            medallion.SpriteName = value;
+            medallion.Active = value.Length > 0;
+            title.Left = medallion.Active ? 182 : 96;
+            OnResize();
+        }
+    }
+
+    /// <summary>What the right half of the bar shows: <c>Places = { new WalletPlace(ResourceType.Cash), ... }</c></summary>
+    public NodeChildren Places => places.Children;
+
+    /// <summary>Shows these resources in the bar.</summary>
+    public ResourceType[] Wallet
+    {
+        set
+        {
+            foreach (var resource in value) Places.Add(new WalletPlace(resource, resource is ResourceType.Cash or ResourceType.Oil ? 144 : 108));
+        }
+    }
+
+    // The name has the left half of the bar.
+    protected override void OnResize() => title.Width = Ui.Screen.Width / 2 - title.Left!.Value;
+}

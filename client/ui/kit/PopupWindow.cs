@@ -1,0 +1,39 @@
+using System.Numerics;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>
+/// A popup over the darkened screen: a cream panel with a ribbon on its top edge and the cross on its corner. What is written among
+/// its Children stands in the panel, which keeps 32 free around its content.
+/// </summary>
+public class PopupWindow : Panel
+{
+    readonly Widget content = new() { Inset = 0 };
+
+    /// <summary>The sizes in use: a question, a list, a screen of its own.</summary>
+    public static readonly Vector2 Small = new(448, 272), Medium = new(640, 416), Large = new(960, 560);
+
+    public PopupWindow(string title, Vector2 size)
+    {
+        Name = title;
+        Ribbon = new Ribbon(title) { Top = -24, MaxWidth = size.X - 96 };
+        if (size.X >= Large.X) (Ribbon.MinWidth, Ribbon.Style) = (520, Styles.White(30));
+        Close = new CloseButton { Right = -16, Top = -16 };
+        Frame = new Sprite("itemsquare") { Size = size, Solid = true, Children = { content, Ribbon, Close } };
+        Shade = new ColorBox(Styles.Shade) { Inset = 0, Solid = true };
+        base.Children.Add(Shade);
+        base.Children.Add(new Node("Window") { Place = new(0, -8), Children = { new Node("Fit") { Components = { new ShrinkToScreen(size.X + 32, size.Y + 48) }, Children = { Frame } } } });
+    }
+
+    /// <summary>What lies between the popup and the rest of the game.</summary>
+    public ColorBox Shade { get; }
+
+    public Sprite Frame { get; }
+
+    public Ribbon Ribbon { get; }
+
+    public CloseButton Close { get; }
+
+    public new NodeChildren Children => content.Children;
+}
