@@ -19,6 +19,7 @@ public static class Pages
         ["Creatures5"] = () => CreaturesPage.Make(96),
         ["Creatures6"] = () => CreaturesPage.Make(120),
         ["Gallery"] = () => Gallery.Page().Node,
+        ["Popups"] = PopupsPage.Make,
         ["Kit"] = KitPage.Make,
         ["KitShop"] = KitPages.Shop,
         ["KitUpgrade"] = KitPages.Upgrade,

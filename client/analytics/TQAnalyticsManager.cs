@@ -9,6 +9,7 @@ public sealed class TQAnalyticsManager : Component
 
     public void LogUserCreated() { }
     public void LogNewUserCreate() { }
+    public void LogDownload(bool isStart) { }
 
     protected override void OnCreate() => instance = this;
 }

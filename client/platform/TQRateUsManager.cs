@@ -9,5 +9,8 @@ public sealed class TQRateUsManager : Component
 
     public string reviewPageURL = "";
 
+    public bool ShowSessionRateUs() => false;
+    public bool ShowWeeklyRateUsDisplay() => false;
+
     protected override void OnCreate() => instance = this;
 }

@@ -17,5 +17,10 @@ public sealed class TQChatManager : Component
     public void HandleCollectGiftResponseProto(CollectGiftResponseProto message) { }
     public void HandleDeleteGiftResponseProto(DeleteGiftResponseProto message) { }
 
+    public IReadOnlyList<PvpHistoryProto> AllUnreadDefenseHistorySinceLastLogin => [];
+    public IReadOnlyList<TQChatObject> AllUnreadPrivateChats => [];
+    public void AddPrivateMessageNotification(IReadOnlyList<TQChatObject> messages) { }
+    public void ReloadChat(string topic) { }
+
     protected override void OnCreate() => instance = this;
 }

@@ -36,6 +36,9 @@ public sealed class TQBuildingManager : Component
     [Pending("an arrow on a building, and the camera over it")]
     public bool MoveToStruct(int structId, int quantity) => false;
 
+    [Pending("ending the selection")]
+    public void FullDeselect() { }
+
     protected override void OnCreate() => instance = this;
 
     static TQFullBuildingProto? Working(TQBuilding? building) =>

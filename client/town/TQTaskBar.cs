@@ -7,6 +7,8 @@ public sealed class TQTaskBar : Component
 {
     public static TQTaskBar? instance;
 
+    public readonly List<TQTaskButton> taskButtons = [];
+
     /// <summary>The next team button gets an arrow.</summary>
     public bool manageTeamNeedsArrow;
 

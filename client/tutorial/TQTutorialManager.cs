@@ -11,5 +11,11 @@ public sealed class TQTutorialManager : Component
 
     public bool inTutorial;
 
+    /// <summary>Steps in which the back key means nothing.</summary>
+    public bool disableInput;
+
+    /// <summary>What the tutorial points at.</summary>
+    public Node? currUi;
+
     protected override void OnCreate() => instance = this;
 }

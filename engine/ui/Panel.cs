@@ -35,6 +35,9 @@ public class Panel : Widget
         }
     }
 
+    /// <summary>Takes every touch in its area and tells nobody: for something that is on its way out.</summary>
+    public bool Deaf { get; set; }
+
     /// <summary>Called whenever the visible region moves over the content.</summary>
     public Action<Panel>? OnClipMove { get; set; }
 
@@ -134,6 +137,7 @@ public class Panel : Widget
         if (SeenAlpha < Ui.Unseen) return null;
         Arrange();
         if (clips && !View.Contains(sight.Local(Node, point))) return null;
+        if (Deaf) return this;
         for (var i = items.Count - 1; i >= 0; i--)
         {
             if (items[i] is Panel panel)

@@ -7,6 +7,8 @@ public sealed class PZCombatManager : Component
 {
     public static PZCombatManager? instance;
 
+    public bool pvpMode;
+    public BATTLE_MODE CurrentBattleMode;
     public PZCombatUnit? activePlayer, activeEnemy;
     public PZWinLosePopup? winLosePopup;
 

@@ -8,5 +8,7 @@ public sealed class ZIVLoader : Component
 {
     public static ZIVLoader? instance;
 
+    public bool is_Loading;
+
     public void HandleForceLogout(ForceLogoutResponseProto message) { }
 }

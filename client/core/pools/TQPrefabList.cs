@@ -19,7 +19,7 @@ public static class TQPrefabList
         cratePrefab = Empty("Crate"),
         planePrefab = Empty("Plane"),
         bombPrefab = Empty("Bomb"),
-        progressBar = Empty("ProgressBar"),
+        progressBar = new(static () => new TQProgressBar().Node),
         miniJobDone = Empty("MiniJobDone"),
         lockBreakParticle = Empty("LockBreakParticle"),
         vineBreakParticle = Empty("VineBreakParticle"),

@@ -8,16 +8,14 @@ namespace Brindlecove;
 /// </summary>
 public sealed class MenuButton : Button
 {
-    readonly Label label;
-    readonly Sprite icon;
     readonly Stack line;
     string color = "";
 
     public MenuButton(string color, string text = "", string icon = "")
     {
-        label = new Label(text, icon.Length > 0 ? Styles.Price : Styles.Button);
-        this.icon = new Sprite(icon) { Height = 32 };
-        line = new Stack { Place = new(0, 2), Children = { this.icon, label } };
+        Label = new Label(text, icon.Length > 0 ? Styles.Price : Styles.Button);
+        IconSprite = new Sprite(icon) { Height = 32 };
+        line = new Stack { Place = new(0, 2), Children = { IconSprite, Label } };
         Children.Add(line);
         Size = new(184, 64);
         PressedShift = new(0, -4);
@@ -25,6 +23,10 @@ public sealed class MenuButton : Button
         Tone = color;
         ShowIcon();
     }
+
+    public Label Label { get; }
+
+    public Sprite IconSprite { get; }
 
     /// <summary>The colour's name.</summary>
     public string Tone
@@ -37,19 +39,19 @@ public sealed class MenuButton : Button
         }
     }
 
-    public string Text { get => label.Text; set => label.Text = value; }
+    public string Text { get => Label.Text; set => Label.Text = value; }
 
     public string Icon
     {
-        get => icon.SpriteName;
+        get => IconSprite.SpriteName;
         set
         {
-            icon.SpriteName = value;
+            IconSprite.SpriteName = value;
             ShowIcon();
         }
     }
 
-    public TextStyle Style { get => label.Style; set => label.Style = value; }
+    public TextStyle Style { get => Label.Style; set => Label.Style = value; }
 
     protected override void OnResize()
     {
@@ -63,5 +65,5 @@ public sealed class MenuButton : Button
         line.MaxWidth = Width - 28;
     }
 
-    void ShowIcon() => icon.Active = icon.SpriteName.Length > 0;
+    void ShowIcon() => IconSprite.Active = IconSprite.SpriteName.Length > 0;
 }

@@ -15,15 +15,21 @@ public class Page : Panel
 
     public Page(string title)
     {
+        var (rise, fall) = (new TweenAlpha { From = 0, To = 1, Duration = 0.18f }, new TweenAlpha { From = 1, To = 0, Duration = 0.15f });
         Name = title;
         this.title = new Label(title, Styles.Title) { Pivot = Pivots.Left, Left = 96, Top = 14 };
         medallion = new Sprite { Left = 94, Top = 1, Size = new(72, 72), Active = false };
         places = new Stack { Gap = 26, Pivot = Pivots.Right, Right = 84, Top = 10, Components = { new ShrinkToScreen(1104) } };
         Back = new BackButton { Left = 16, Top = 2 };
-        Close = new CloseButton { Right = 8, Top = 2 };
+        Close = new CloseButton(all: true) { Right = 8, Top = 2 };
+        Popup = new TQMenuPopup { inTweens = { rise }, outTweens = { fall } };
+        foreach (var part in (Component[])[rise, fall, Popup, new TQCloseOnBackButton()]) Components.Add(part);
         Children.Add(new Sprite("pagebg") { Solid = true, Components = { new CoverScreen() } });
         Children.Add(new Sprite("pagebar") { Left = 0, Right = 0, Top = 0, Height = 76, Children = { this.title, medallion, places, Back, Close } });
     }
+
+    /// <summary>What the stack of popups opens and closes.</summary>
+    public TQMenuPopup Popup { get; }
 
     public BackButton Back { get; }
 
@@ -55,6 +61,9 @@ public class Page : Panel
             foreach (var resource in value) Places.Add(new WalletPlace(resource, resource is ResourceType.Cash or ResourceType.Oil ? 144 : 108));
         }
     }
+
+    /// <summary>Puts it on top of everything.</summary>
+    public void Open() => TQPopupManager.Open(Popup);
 
     // The name has the left half of the bar.
     protected override void OnResize() => title.Width = Ui.Screen.Width / 2 - title.Left!.Value;

@@ -5,30 +5,30 @@ namespace Brindlecove;
 /// <summary>The ribbon with a popup's name, green, purple or orange, as wide as the name wants it.</summary>
 public sealed class Ribbon : Sprite
 {
-    readonly Label label;
-
     public Ribbon(string text, string color = "green")
     {
-        label = new Label(text, Styles.Header) { Place = new(0, 8) };
-        Children.Add(label);
+        Label = new Label(text, Styles.Header) { Place = new(0, 8) };
+        Children.Add(Label);
         Tone = color;
         Height = 70;
         Fit();
     }
 
+    public Label Label { get; }
+
     public string Text
     {
-        get => label.Text;
+        get => Label.Text;
         set
         {
-            label.Text = value;
+            Label.Text = value;
             Fit();
         }
     }
 
     public string Tone { get => SpriteName[..^"notificationheader".Length]; set => SpriteName = value + "notificationheader"; }
 
-    public TextStyle Style { get => label.Style; set { label.Style = value; Fit(); } }
+    public TextStyle Style { get => Label.Style; set { Label.Style = value; Fit(); } }
 
     /// <summary>The least and the most it takes.</summary>
     public float MinWidth { get; set { field = value; Fit(); } } = 264;
@@ -36,7 +36,7 @@ public sealed class Ribbon : Sprite
 
     void Fit()
     {
-        Width = Math.Clamp(label.WidthOf(label.Text) + 148, MinWidth, MaxWidth);
-        label.Width = Width - 96;
+        Width = Math.Clamp(Label.WidthOf(Label.Text) + 148, MinWidth, MaxWidth);
+        Label.Width = Width - 96;
     }
 }

@@ -5,6 +5,13 @@ public sealed class ShrinkToScreen(float width, float height = 0) : Component
 {
     public float Margin { get; set; } = 16;
 
+    /// <summary>The content has another size now.</summary>
+    public void Resize(float newWidth, float newHeight)
+    {
+        (width, height) = (newWidth, newHeight);
+        if (IsRunning) Fit();
+    }
+
     protected override void OnEnable()
     {
         Screen.Resized += Fit;

@@ -30,12 +30,15 @@ public class CenterOnChild : Component
         if (ScrollView is not null) Recenter();
     }
 
+    /// <summary>The place in the world where a child is centred.</summary>
+    protected virtual Vector3 Middle => ScrollView!.WorldCorners.Center;
+
     /// <summary>Centres the child that is nearest to the middle.</summary>
     public virtual void Recenter()
     {
         if (ScrollView is null && !FindScrollView()) return;
         var view = ScrollView!;
-        var center = view.WorldCorners.Center;
+        var center = Middle;
         var glide = view.CurrentMomentum * view.MomentumAmount * 0.1f;
         view.CurrentMomentum = Vector2.Zero;
         if (Nearest(center - new Vector3(glide, 0)) is { } nearest) CenterOn(Next(nearest, view), center);
@@ -44,7 +47,7 @@ public class CenterOnChild : Component
     public void CenterOn(Node? child)
     {
         if (ScrollView is null && !FindScrollView()) return;
-        CenterOn(child, ScrollView!.WorldCorners.Center);
+        CenterOn(child, Middle);
     }
 
     /// <summary>Brings a child to a place in the world.</summary>

@@ -22,7 +22,7 @@ public class EventBusTests : GameTest
         TQActionManager.UI.OnChangeResource[ResourceType.Gems] += _ => heard++;
         GameState.Reset();
         TQActionManager.Scene.OnCity?.Invoke();
-        TQActionManager.Controls.OnTap[0]?.Invoke(new TCKTouchData());
+        TQActionManager.Controls.OnTap[0]?.Invoke(new TCKTouchData(default));
         TQActionManager.UI.OnChangeResource[ResourceType.Gems]?.Invoke(1);
         Assert.Equal(0, heard);
     }
@@ -31,7 +31,7 @@ public class EventBusTests : GameTest
     public void Telling_allocates_nothing()
     {
         var heard = 0;
-        var touch = new TCKTouchData();
+        var touch = new TCKTouchData(default);
         for (var i = 0; i < 3; i++)
         {
             TQActionManager.Controls.OnTap[0] += _ => heard++;

@@ -1,0 +1,3 @@
+namespace Brindlecove;
+
+public enum BATTLE_MODE { PVE, PVP, REVENGE, AVENGE }

@@ -1,0 +1,13 @@
+using Engine;
+
+namespace Brindlecove;
+
+[Pending("the button of the mini event")]
+public sealed class TQMiniEventButton : Component
+{
+    public static TQMiniEventButton? instance;
+
+    public void UpdateTimer() { }
+
+    protected override void OnCreate() => instance = this;
+}

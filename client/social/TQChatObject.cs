@@ -1,0 +1,4 @@
+namespace Brindlecove;
+
+[Pending("an entry of the chat")]
+public sealed class TQChatObject;

@@ -1,6 +1,0 @@
-using Engine;
-
-namespace Brindlecove;
-
-[Pending("opening and closing")]
-public class TQPopup : Component;

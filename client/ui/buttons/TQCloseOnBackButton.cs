@@ -1,0 +1,17 @@
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>Lets the back key close the popup it is on, when that is the top one.</summary>
+public sealed class TQCloseOnBackButton : Component
+{
+    public void CloseThisPopup()
+    {
+        if (TQTutorialManager.instance is { inTutorial: true } or { currUi: not null }) return;
+        TQPopupManager.instance.ClosePopupIfTop(Node.Get<TQPopup>());
+    }
+
+    protected override void OnEnable() => TQActionManager.Controls.OnBackButton += CloseThisPopup;
+
+    protected override void OnDisable() => TQActionManager.Controls.OnBackButton -= CloseThisPopup;
+}

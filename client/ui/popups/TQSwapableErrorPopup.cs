@@ -1,0 +1,90 @@
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>
+/// Short messages on coloured banners at the top of the screen, one after the other: <c>TQActionManager.Popup.DisplayRedError?.Invoke("No room!")</c>
+/// </summary>
+public sealed class TQSwapableErrorPopup : Component, IUpdate
+{
+    /// <summary>The least time between two banners.</summary>
+    public const float FINAL_ANIM_TIME = 2.7f;
+
+    static readonly Queue<ScheduledMessage> scheduledMessages = [];
+    static double lastTimeStamp;
+
+    static TQSwapableErrorPopup() => GameState.Resetting += static () =>
+    {
+        scheduledMessages.Clear();
+        lastTimeStamp = 0;
+    };
+
+    TQPopupSwapper? swapper;
+
+    public required Banner A { get; init; }
+    public required Banner B { get; init; }
+
+    public static Node Make()
+    {
+        var (a, b) = (new Banner(), new Banner());
+        return new Panel
+        {
+            Name = "Banners",
+            Components =
+            {
+                new TQSwapableErrorPopup { A = a, B = b },
+                new TQPopupSwapper { popupA = a.Node, popupB = b.Node, SetOriginAtAwake = true, Tween = new(0, -128, 0), waitThenReverse = 2.2f },
+            },
+            Children = { a, b },
+        }.Node;
+    }
+
+    /// <summary>One banner after the other, to look at them.</summary>
+    public void TestFeature()
+    {
+        foreach (var color in "red green orange blue purple purple orange blue orange blue red red red".Split(' ')) Queue($"This is {color} error", color);
+    }
+
+    protected override void OnCreate() => swapper = Node.Get<TQPopupSwapper>();
+
+    protected override void OnEnable()
+    {
+        TQActionManager.Popup.DisplayRedError += initRedError;
+        TQActionManager.Popup.DisplayGreenError += initGreenError;
+        TQActionManager.Popup.DisplayOrangeError += initOrangeError;
+        TQActionManager.Popup.DisplayBlueError += initBlueError;
+        TQActionManager.Popup.DisplayPurpleError += initPurpleError;
+    }
+
+    protected override void OnDisable()
+    {
+        TQActionManager.Popup.DisplayRedError -= initRedError;
+        TQActionManager.Popup.DisplayGreenError -= initGreenError;
+        TQActionManager.Popup.DisplayOrangeError -= initOrangeError;
+        TQActionManager.Popup.DisplayBlueError -= initBlueError;
+        TQActionManager.Popup.DisplayPurpleError -= initPurpleError;
+    }
+
+    void IUpdate.Update()
+    {
+        if (scheduledMessages.Count == 0 || Time.Now - lastTimeStamp <= FINAL_ANIM_TIME) return;
+        var message = scheduledMessages.Dequeue();
+        (swapper!.activePopup == TQPopupSwapper.Popup.A ? B : A).Show(message);
+        swapper.Swap(false);
+        if (message.clip is { } clip) TQSoundManager.instance?.PlayOneShot(clip);
+        lastTimeStamp = Time.Now;
+    }
+
+    void initRedError(string text) => Queue(text, "red");
+    void initGreenError(string text) => Queue(text, "green");
+    void initOrangeError(string text) => Queue(text, "orange");
+    void initBlueError(string text) => Queue(text, "blue");
+    void initPurpleError(string text) => Queue(text, "purple");
+
+    static void Queue(string text, string color)
+    {
+        var message = new ScheduledMessage(text, color, $"notendcap{color}", $"notmiddle{color}");
+        if (color == "purple") message.SetAudioClip(TQSoundManager.freeSpeedupAvailable);
+        scheduledMessages.Enqueue(message);
+    }
+}

@@ -1,0 +1,128 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>Lets all timers on the screen tick, queues what is to be shown once the town is there, and asks before the player leaves.</summary>
+public sealed class TQUIManager : Component, IUpdate
+{
+    public const string FB_SHOWN = "FBShown";
+
+    const int FacebookOfferAfterMinutes = 1440;
+
+    public static TQUIManager? instance;
+
+    /// <summary>The requests for revenge that are shown in the chat; each adds and removes itself.</summary>
+    public readonly List<TQChatClanAvengeCell> clanAvengeCells = [];
+
+    public TQSoloSalePackAlertPopup? soloSalesPackPopup;
+    public TQFacebookPopup? facebookPopup;
+
+    /// <summary>For scenes in which nothing may pop up by itself.</summary>
+    public bool dontShowStartupPopups;
+
+    TQAttackAlertPopup? attackedAlertPopup;
+    bool startupResponseReceived, cityLoaded;
+
+    /// <summary>The tutorial's object, while the player is asked whether to leave.</summary>
+    Node? currUI;
+
+    static TQTutorialManager? Tutorial => TQTutorialManager.instance;
+
+    /// <summary>Queues what the player should see first: a sale, attacks, messages, the offer to connect.</summary>
+    public void ShowAppLaunchPopups()
+    {
+        if (Tutorial is { inTutorial: true } or { disableInput: true } || TQHudNotificationManager.Instance.IsPaused || dontShowStartupPopups) return;
+        if (TQRateUsManager.instance is { } rateUs && (rateUs.ShowSessionRateUs() || rateUs.ShowWeeklyRateUsDisplay())) return;
+        if (TQWhiteboard.SalesPackageList is [{ } sale, ..]) OfferSale(sale);
+        if (TQChatManager.instance is { } chat)
+        {
+            if (chat.AllUnreadDefenseHistorySinceLastLogin.Count > 0) Queue(attackedAlertPopup ??= TQAttackAlertPopup.Make(UiRoot.Instance.Center));
+            if (chat.AllUnreadPrivateChats is { Count: > 0 } messages) chat.AddPrivateMessageNotification(messages);
+        }
+        if (TQWhiteboard.localUser is { } user && TQUtil.timeNowMillis > user.CreateTime + TQUtil.MinToMilliseconds(FacebookOfferAfterMinutes)
+            && Preferences.GetInt(FB_SHOWN) == 0 && user.FacebookId.Length == 0) Queue(facebookPopup);
+    }
+
+    /// <summary>Asks whether to leave in the middle of a tutorial; the game stands still meanwhile.</summary>
+    public void ShowCloseGamePopupInTutorial()
+    {
+        if (currUI is not null) return;
+        Time.Scale = 0;
+        currUI = Tutorial?.currUi;
+        Tutorial?.currUi = null;
+        TQPopupManager.CreatePopup("Quit Game?", "Are you Sure?", ["No", "Yes"], ["greymenuoption", "greenmenuoption"], [ResumeTutorial, CloseGame]);
+    }
+
+    public void ResumeTutorial()
+    {
+        Time.Scale = 1;
+        TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
+        Tutorial?.currUi = currUI;
+        currUI = null;
+    }
+
+    public void CloseGame() => Game.RequestQuit();
+
+    void IUpdate.Update()
+    {
+        if (cityLoaded) UpdateTimers();
+    }
+
+    void UpdateTimers()
+    {
+        if (TQMiniEventButton.instance is { IsRunning: true } miniEvent) miniEvent.UpdateTimer();
+        if (TQTeamScreen.instance is { IsRunning: true } team) team.UpdateTeamSlotViews(false);
+        if (startupResponseReceived && TQAllRunningTimersList.Instance is { IsRunning: true } timers) timers.UpdateTimers();
+        UpdateRevenge();
+        TQActionManager.UI.OnTimerUpdate?.Invoke();
+    }
+
+    void UpdateRevenge()
+    {
+        var isOver = false;
+        for (var i = clanAvengeCells.Count - 1; i >= 0; i--)
+            if (clanAvengeCells[i] is { IsRunning: true } cell) isOver |= cell.UpdateTimeForClanAvenging();
+        if (isOver) TQChatManager.instance?.ReloadChat("");
+    }
+
+    void OfferSale(SalesPackageProto sale)
+    {
+        var bundle = TQUtil.StripSpaces(sale.Name.ToLowerInvariant());
+        var background = sale.Cmp.FirstOrDefault(part => part.Key == "background")?.ImageName ?? "";
+        if (TQSpriteUtil.instance is not { } sprites || sprites.HasBundle(bundle)) Show();
+        else sprites.DownloadAssetBundle(bundle, TQUtil.StripExtensions(background), _ => Show());
+
+        void Show()
+        {
+            soloSalesPackPopup?.salesPackProto = sale;
+            Queue(soloSalesPackPopup);
+        }
+    }
+
+    static void Queue(TQHudNotification? notice)
+    {
+        if (notice is not null) TQHudNotificationManager.Instance.AddNotification(notice);
+    }
+
+    protected override void OnCreate()
+    {
+        instance = this;
+        TQActionManager.Loading.OnStartup += OnStartupcallback;
+        TQActionManager.Loading.OnBuildingsLoaded += CityLoaded;
+        GameState.Reloading += Forget;
+    }
+
+    protected override void OnDestroy()
+    {
+        TQActionManager.Loading.OnStartup -= OnStartupcallback;
+        TQActionManager.Loading.OnBuildingsLoaded -= CityLoaded;
+        GameState.Reloading -= Forget;
+    }
+
+    void OnStartupcallback(StartupResponseProto response) => startupResponseReceived = true;
+
+    void CityLoaded() => cityLoaded = true;
+
+    void Forget() => startupResponseReceived = cityLoaded = false;
+}

@@ -1,0 +1,49 @@
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>
+/// What every view shares: popups, banners and notices over everything, the gestures and the sound. It lies over all scenes, outlives
+/// them, and is there as soon as somebody asks for it.
+/// </summary>
+public sealed class UiRoot : Component
+{
+    /// <summary>Above the views and the loading screen.</summary>
+    const int Depth = 1000;
+
+    static UiRoot? instance;
+
+    public static UiRoot Instance => instance is { IsDestroyed: false } ? instance : Make();
+
+    public required TQPopupManager Popups { get; init; }
+
+    /// <summary>Where popups stand that have no other place.</summary>
+    public required Node PopupLayer { get; init; }
+
+    /// <summary>Where what the town's manager shows at the start belongs.</summary>
+    public required Node Center { get; init; }
+
+    static UiRoot Make()
+    {
+        var (popups, center) = (new Panel { Name = "Popups" }, new Panel { Name = "Center" });
+        instance = new UiRoot { Popups = new TQPopupManager(), PopupLayer = popups.Node, Center = center.Node };
+        var root = new Panel
+        {
+            Name = "Interface", Depth = Depth,
+            // Who hears of the back key first sees the popups as the key found them.
+            Components = { instance, instance.Popups, new TQBackButtonHandler(), new TQUIManager(), new TCKControlManager(), new TQSoundManager(), new TQSpriteUtil() },
+            Children = { TQMenuTopper.Make(), popups, center, TQSwapableErrorPopup.Make(), TQSlideUp.Make(), TQScreenTransition.Make() },
+        };
+        Game.Root.Children.Add(root);
+        return instance;
+    }
+
+    protected override void OnEnable() => UiInput.Clicked += PlayClick;
+
+    protected override void OnDisable() => UiInput.Clicked -= PlayClick;
+
+    static void PlayClick(Node node)
+    {
+        if (node.Get<Button>() is { Usable: true } || node.Get<Switch>() is not null) TQSoundManager.instance?.PlayOneShot(TQSoundManager.defaultButtonClick);
+    }
+}

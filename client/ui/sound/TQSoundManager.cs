@@ -1,0 +1,114 @@
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>
+/// All that the game lets be heard: <c>TQSoundManager.instance?.PlayOneShot(TQSoundManager.gemPop)</c>. It keeps to the player's
+/// settings, and the music follows the view.
+/// </summary>
+public sealed class TQSoundManager : Component
+{
+    public const string SOUND_EFFECTS = "soundEffects", MUSIC = "music";
+
+    public const string
+        gameplayMusic = nameof(gameplayMusic), battleMusic = nameof(battleMusic),
+        genericPopup = nameof(genericPopup), generalClick = nameof(generalClick),
+        gemSwap = nameof(gemSwap), wrongMove = nameof(wrongMove), gemPop = nameof(gemPop), rocket = nameof(rocket), gemExplode = nameof(gemExplode),
+        comboFire = nameof(comboFire), pistol = nameof(pistol), machineGun = nameof(machineGun), meleeHit = nameof(meleeHit),
+        damageClick = nameof(damageClick), characterDie = nameof(characterDie), makeItRain = nameof(makeItRain), plane = nameof(plane),
+        boardSlideIn = nameof(boardSlideIn), swapCharacterSlideIn = nameof(swapCharacterSlideIn), clickSwap = nameof(clickSwap),
+        task_win = nameof(task_win), task_lose = nameof(task_lose), skill_activated = nameof(skill_activated), puzzleWinLoseUI = nameof(puzzleWinLoseUI),
+        PvpUISlideIn = nameof(PvpUISlideIn), PvpUISlideOut = nameof(PvpUISlideOut),
+        GrenadeCreate = nameof(GrenadeCreate), RocketCreate = nameof(RocketCreate), CocktailCreate = nameof(CocktailCreate), stripeBombMatch = nameof(stripeBombMatch),
+        buildingSelect = nameof(buildingSelect), buildingMove = nameof(buildingMove), buildingDrop = nameof(buildingDrop),
+        buildingComplete = nameof(buildingComplete), buildingFinishNow = nameof(buildingFinishNow), buildingCantPlace = nameof(buildingCantPlace),
+        buildingCancel = nameof(buildingCancel), clickDeselect = nameof(clickDeselect),
+        collectCash = nameof(collectCash), collectOil = nameof(collectOil), collectGems = nameof(collectGems),
+        SecretGiftOpened = nameof(SecretGiftOpened), SecretGiftCollected = nameof(SecretGiftCollected),
+        enhanceFeed = nameof(enhanceFeed), enhanceLevelUp = nameof(enhanceLevelUp), taskButtonClick = nameof(taskButtonClick),
+        defaultPopupIn = nameof(defaultPopupIn), defaultPopupOut = nameof(defaultPopupOut), defaultButtonClick = nameof(defaultButtonClick),
+        useGems = nameof(useGems), useOil = nameof(useOil), useCash = nameof(useCash), useItems = nameof(useItems),
+        helpRequested = nameof(helpRequested), freeSpeedupAvailable = nameof(freeSpeedupAvailable), jump = nameof(jump), dialogueBox = nameof(dialogueBox),
+        boatScene = nameof(boatScene), gachaSpinner = nameof(gachaSpinner), gachaReveal = nameof(gachaReveal), MoveToNextTask = nameof(MoveToNextTask);
+
+    /// <summary>Of these, one is drawn each time.</summary>
+    public static readonly IReadOnlyList<string>
+        combos = Numbered("combos", 5), rainbowParticleFire = Numbered("rainbowParticleFire", 3), ComboFireWorks = Numbered("ComboFireWorks", 3);
+
+    public static TQSoundManager? instance;
+
+    public bool playSounds { get; private set; }
+    public bool playMusic { get; private set; }
+
+    /// <summary>Plays an effect once; several may sound together.</summary>
+    public void PlayOneShot(string clip, float volume = 1)
+    {
+        if (playSounds) Sound.Play(clip, volume);
+    }
+
+    /// <summary>Plays one of these, drawn at random.</summary>
+    public void PlayOneShot(IReadOnlyList<string> clips, float volume = 1) => PlayOneShot(clips[Chance.Range(0, clips.Count)], volume);
+
+    /// <summary>Repeats an effect, in place of the one that was repeated before. The flag tells which of the settings counts.</summary>
+    public void Loop(string clip, bool music = false)
+    {
+        if (music ? playMusic : playSounds) Sound.Loop.Play(clip);
+    }
+
+    public void StopLoop() => Sound.Loop.Stop();
+
+    public void LoopMusic(string clip)
+    {
+        if (playMusic) Sound.Music.Play(clip);
+    }
+
+    public void StopMusic() => Sound.Music.Stop();
+
+    /// <summary>Plays the last music again.</summary>
+    public void StartMusic()
+    {
+        if (playMusic) Sound.Music.Play();
+    }
+
+    public bool ToggleSoundEffects()
+    {
+        playSounds = !playSounds;
+        Preferences.Set(SOUND_EFFECTS, playSounds ? 1 : 0);
+        if (!playSounds) StopLoop();
+        return playSounds;
+    }
+
+    public bool ToggleMusic()
+    {
+        playMusic = !playMusic;
+        Preferences.Set(MUSIC, playMusic ? 1 : 0);
+        if (playMusic) LoopMusic(gameplayMusic);
+        else StopMusic();
+        return playMusic;
+    }
+
+    protected override void OnCreate()
+    {
+        playSounds = Preferences.GetInt(SOUND_EFFECTS, 1) == 1;
+        playMusic = Preferences.GetInt(MUSIC, 1) == 1;
+        instance = this;
+    }
+
+    protected override void OnEnable()
+    {
+        TQActionManager.Scene.OnCity += PlayTownMusic;
+        TQActionManager.Scene.OnPuzzle += PlayBattleMusic;
+    }
+
+    protected override void OnDisable()
+    {
+        TQActionManager.Scene.OnCity -= PlayTownMusic;
+        TQActionManager.Scene.OnPuzzle -= PlayBattleMusic;
+    }
+
+    void PlayTownMusic() => LoopMusic(gameplayMusic);
+
+    void PlayBattleMusic() => LoopMusic(battleMusic);
+
+    static string[] Numbered(string name, int count) => [.. Enumerable.Range(1, count).Select(number => $"{name}{number}")];
+}

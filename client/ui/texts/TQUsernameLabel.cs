@@ -1,0 +1,17 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>Shows the player's name as soon as it is known.</summary>
+public sealed class TQUsernameLabel : Component
+{
+    protected override void OnEnable() => TQActionManager.Loading.OnStartup += Show;
+
+    protected override void OnDisable() => TQActionManager.Loading.OnStartup -= Show;
+
+    void Show(StartupResponseProto response)
+    {
+        if (response.Sender is { } user) Node.Get<Label>()?.Text = user.Name;
+    }
+}
