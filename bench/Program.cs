@@ -5,6 +5,7 @@ var benches = new Dictionary<string, Action<string[]>>
 {
     ["start"] = StartBench.Run,
     ["frames"] = FramesBench.Run,
+    ["interface"] = InterfaceBench.Run,
 };
 
 if (args is [var name, .. var rest] && benches.TryGetValue(name, out var run)) run(rest);

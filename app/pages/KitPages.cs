@@ -5,7 +5,7 @@ using Engine;
 namespace Brindlecove.App;
 
 /// <summary>Two screens put together from the common pieces, to hold against the mock-ups and to start from.</summary>
-static class KitPages
+public static class KitPages
 {
     public static Node Shop()
     {

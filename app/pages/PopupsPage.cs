@@ -11,11 +11,13 @@ static class PopupsPage
         var town = TownAtLargePage.Make();
         var buttons = new Stack(Arrangement.Vertical) { Left = 16, Top = 16, Pivot = Pivots.TopLeft };
         Add("Message", () => TQPopupManager.CreatePopup("Your hospital is full. Your Zindles wait outside and hum."));
+        Add("List", () => LongList.Make().Open());
         Add("Title", () => TQPopupManager.CreatePopup("Not Enough Oil", "The drill is thirsty too."));
         Add("Question", () => TQPopupManager.CreatePopup("Quit Game?", "Are you Sure?", ["No", "Yes"], ["greymenuoption", "greenmenuoption"], [CloseTop, CloseTop], topCloseButton: true));
         Add("Three", () => TQPopupManager.CreatePopup("Speed Up", "There are three ways to wait less, and one of them is to wait. A long text breaks into lines and the popup makes room for it. Nobody has to read it all, but everybody could.",
             ["Wait", "Items", "Gems"], ["greymenuoption", "greenmenuoption", "purplemenuoption"], [CloseTop, CloseTop, CloseTop], "purple"));
         Add("Settings", () => new SettingsWindow().Open());
+        Add("Icons", () => TQPickIconPopup.Make().Open());
         Add("Shop", () => Menu("Shop").Open());
         Add("Banner", () => TQActionManager.Popup.DisplayRedError?.Invoke("Max Number Built"));
         Add("Upgrade", () => TQActionManager.Popup.OnPopup?.Invoke(KitPages.Upgrade().Get<TQPopup>()!));

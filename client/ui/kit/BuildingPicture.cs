@@ -6,6 +6,8 @@ namespace Brindlecove;
 /// <summary>A building on a patch of grass, no larger than its room.</summary>
 public sealed class BuildingPicture : Widget
 {
+    static readonly SKPaint grass = new() { IsAntialias = true };
+
     readonly Sprite picture;
 
     public BuildingPicture(string building, float width = 184, float height = 168)
@@ -32,7 +34,7 @@ public sealed class BuildingPicture : Widget
     protected override void Paint(Painter painter, in Engine.Box box, Color tint)
     {
         if (Dark) return;
-        using var grass = new SKPaint { IsAntialias = true, Color = (SKColor)(Styles.Grass * tint).ToArgb() };
+        grass.Color = (Styles.Grass * tint).ToArgb();
         painter.Canvas.DrawOval(box.Center.X, box.Top - box.Height * 0.22f, box.Width / 2, box.Height * 0.2f, grass);
     }
 }

@@ -40,7 +40,17 @@ public sealed class UiRoot : Component
 
     protected override void OnEnable() => UiInput.Clicked += PlayClick;
 
+    protected override void OnStart() => Run(PrepareMessages());
+
     protected override void OnDisable() => UiInput.Clicked -= PlayClick;
+
+    // The first message must come as quickly as all others.
+    static IEnumerator<Wait> PrepareMessages()
+    {
+        var making = Background.Run(static () => TQGenericPopup.Template.Make(default));
+        yield return Wait.Until(() => making.IsCompleted);
+        making.Result.Pool();
+    }
 
     static void PlayClick(Node node)
     {

@@ -6,7 +6,7 @@ namespace Brindlecove;
 /// <summary>
 /// A list or grid of any length inside a scroll view, with only as many item objects as are seen and a few more: an item that leaves on one
 /// side comes back on the other with the data of its new place. The owner says how items are made, filled and taken back, and calls
-/// <see cref="ReloadGrid"/>.
+/// <see cref="ReloadGrid"/>. Items stand with their middle in their cell.
 /// </summary>
 public class UIGridWrapContent : Component
 {
@@ -49,6 +49,7 @@ public class UIGridWrapContent : Component
         if (!CacheScrollView()) return;
         CalculateRowsAndColumnsCount();
         if (onCreateGridItem is null) throw new NotImplementedException("Please implement onCreateGridItem of UIGridWrapContent.");
+        Node.Place = new Vector2(itemSize.X, -itemSize.Y) / 2;
         view!.OnClipMove = _ => WrapContent();
         while (mItems.Count > LiveCount) Release(mItems[^1]);
         while (mItems.Count < LiveCount) Take(onCreateGridItem());
@@ -150,8 +151,8 @@ public class UIGridWrapContent : Component
         var seen = view.View;
         // The lines that are to have items: those around the middle of what is seen.
         var (middle, size, lines, perLine) = mHorizontal
-            ? (seen.Center.X - Node.Place.X, itemSize.X, gridColumns, rows)
-            : (Node.Place.Y - seen.Center.Y, itemSize.Y, gridRows, columns);
+            ? (seen.Center.X, itemSize.X, gridColumns, rows)
+            : (-seen.Center.Y, itemSize.Y, gridRows, columns);
         var last = (Count - 1) / perLine;
         var first = Math.Clamp((int)MathF.Round(middle / size - lines / 2f), 0, Math.Max(0, last - lines + 1));
         foreach (var item in mItems)
@@ -220,6 +221,7 @@ public class UIGridWrapContent : Component
         if (room.Node.Parent != Node) Node.Children.Add(room);
         var perLine = mHorizontal ? rows : columns;
         var lines = (Count + perLine - 1) / perLine;
+        room.Place = -Node.Place;
         room.Size = mHorizontal ? new(lines * itemSize.X, rows * itemSize.Y) : new(columns * itemSize.X, lines * itemSize.Y);
         view!.InvalidateBounds();
         view.UpdateBars();

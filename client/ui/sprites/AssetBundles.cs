@@ -29,6 +29,8 @@ public sealed partial class AssetBundles
     /// <summary>Where downloads come from; without it there are none.</summary>
     public Uri? BaseAddress { get; set; }
 
+    public HttpClient Web { get; set; } = web;
+
     static string Cache => Path.Combine(Folders.Cache, "bundles");
 
     public Task Load(string bundle) => Bundle(bundle);
@@ -101,7 +103,7 @@ public sealed partial class AssetBundles
         if (BaseAddress is not { } address) return null;
         try
         {
-            using var answer = await web.GetAsync(new Uri(address, path), HttpCompletionOption.ResponseHeadersRead);
+            using var answer = await Web.GetAsync(new Uri(address, path), HttpCompletionOption.ResponseHeadersRead);
             if (!answer.IsSuccessStatusCode) return null;
             using var content = await answer.Content.ReadAsStreamAsync();
             var bytes = new byte[most + 1];

@@ -3,15 +3,15 @@ namespace Brindlecove;
 /// <summary>The language of the texts. The keys that the game passes are the texts shown.</summary>
 public static class TQLocalizationManager
 {
-    static string? language;
+    static string language = LanguageType.ENGLISH_US;
     static Action? languageChanged;
 
-    static TQLocalizationManager() => GameState.Resetting += static () => (language, languageChanged) = (null, null);
+    static TQLocalizationManager() => GameState.Resetting += static () => (language, languageChanged) = (LanguageType.ENGLISH_US, null);
 
-    /// <summary>At first that of the device. Of the others, the texts exist in Chinese and English.</summary>
+    /// <summary>English on every device, as the texts are; plurals follow it.</summary>
     public static string CurrentLanguage
     {
-        get => language ??= TQSettingsManager.CurrentSystemLanguage();
+        get => language;
         set
         {
             language = value is "ChineseSimplified" or "ChineseTraditional" ? LanguageType.CHINESE_SIMPLIFIED : LanguageType.ENGLISH_US;

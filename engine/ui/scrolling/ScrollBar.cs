@@ -8,6 +8,9 @@ namespace Engine;
 /// </summary>
 public class ScrollBar : ProgressBar, IPress, IDrag
 {
+    /// <summary>However long the content is, the thumb stays large enough for a finger.</summary>
+    const float LeastThumb = 48;
+
     ScrollView? view;
     float seen = 1;
     bool isShowing;
@@ -19,7 +22,9 @@ public class ScrollBar : ProgressBar, IPress, IDrag
 
     bool IDrag.KeepsDrag => true;
 
-    protected override (float From, float To) Span => (Value * (1 - seen), Value * (1 - seen) + seen);
+    protected override (float From, float To) Span => (Value * (1 - Thumb), Value * (1 - Thumb) + Thumb);
+
+    float Thumb => Math.Min(1, Math.Max(seen, LeastThumb / Length));
 
     /// <summary>Makes it the bar of a view.</summary>
     internal void Steer(ScrollView target, Side start) => (view, FillFrom) = (target, start);
@@ -40,12 +45,12 @@ public class ScrollBar : ProgressBar, IPress, IDrag
         var (from, to) = Span;
         var share = ShareUnderFinger;
         if (!pressed || share >= from && share <= to || seen >= 1) return;
-        Value = (share - seen / 2) / (1 - seen);
+        Value = (share - Thumb / 2) / (1 - Thumb);
     }
 
     void IDrag.OnDrag(Vector2 delta)
     {
-        if (seen < 1) Value += (IsUpright ? -delta.Y : delta.X) / Length / (1 - seen);
+        if (seen < 1 && Thumb < 1) Value += (IsUpright ? -delta.Y : delta.X) / Length / (1 - Thumb);
     }
 
     protected override void ValueChanged()

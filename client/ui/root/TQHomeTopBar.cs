@@ -1,0 +1,29 @@
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>The player's battle team on the town's bar, an icon for each place.</summary>
+public sealed class TQHomeTopBar : Component
+{
+    public List<TQGoonCircleIcon> icons = [];
+
+    protected override void OnStart() => Refresh();
+
+    protected override void OnEnable()
+    {
+        TQActionManager.Goon.OnTeamChanged += Refresh;
+        TQActionManager.Scene.OnCity += Refresh;
+    }
+
+    protected override void OnDisable()
+    {
+        TQActionManager.Goon.OnTeamChanged -= Refresh;
+        TQActionManager.Scene.OnCity -= Refresh;
+    }
+
+    void Refresh()
+    {
+        if (TQMonsterManager.instance?.userTeam is not { } team) return;
+        for (var i = 0; i < icons.Count && i < team.Length; i++) icons[i].Init(team[i]);
+    }
+}
