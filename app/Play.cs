@@ -25,8 +25,7 @@ static class Play
         }
         finally
         {
-            Game.Quit();
-            Preferences.Save();
+            Start.End();
         }
     }
 }

@@ -1,10 +1,31 @@
+using Brindlecove.Server;
 using Engine;
 
 namespace Brindlecove.App;
 
-/// <summary>Puts up the first page: the game's own, or one alone.</summary>
+/// <summary>Puts up the first page: the game's own, or one alone. Without a server to play on, the game brings its own.</summary>
 static class Start
 {
-    public static void Begin(Options options) =>
-        Game.Root.Children.Add(options.Page is { } page ? Pages.Make(page) : SplashPage.Make());
+    static Task<GameServer>? ownServer;
+
+    public static void Begin(Options options)
+    {
+        if (options.Page is { } page) Game.Root.Children.Add(Pages.Make(page));
+        else GameStart.Begin(options.Server is { } server ? Task.FromResult(new Uri(new Uri(server), "/client/connection")) : StartServer());
+    }
+
+    /// <summary>Ends the game, and then the server that it brought.</summary>
+    public static void End()
+    {
+        Game.Quit();
+        Preferences.Save();
+        if (ownServer is { } starting && starting.ContinueWith(_ => starting.IsCompletedSuccessfully).Result) starting.Result.DisposeAsync().AsTask().Wait();
+    }
+
+    static async Task<Uri> StartServer()
+    {
+        Device.PlaysLocally = true;
+        ownServer = GameServer.Start(new() { DataFolder = Path.Combine(Folders.Persistent, "server") });
+        return (await ownServer).Address;
+    }
 }

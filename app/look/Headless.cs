@@ -16,6 +16,7 @@ static class Headless
         {
             var (width, height) = options.Size ?? (1136, 640);
             Screen.Resize((int)(width * options.Scale), (int)(height * options.Scale));
+            Robot.HasServer = options.Page is null;
             Start.Begin(options);
             Robot.Frames(2);
             Script.Run(options.Steps);
@@ -27,8 +28,7 @@ static class Headless
         }
         finally
         {
-            Game.Quit();
-            Preferences.Save();
+            Start.End();
             own?.Delete(recursive: true);
         }
         return errors == 0 ? 0 : 1;

@@ -51,6 +51,9 @@ public static class Robot
         return Finder.Seen(name)!;
     }
 
+    /// <summary>Whether something is on the screen at this moment.</summary>
+    public static bool Sees(string name) => Finder.Seen(name) is not null;
+
     public static void WaitUntilGone(string name) => Wait(() => Finder.Seen(name) is null, $"\"{name}\" to go");
 
     /// <summary>Taps something as soon as it is there and can be touched.</summary>

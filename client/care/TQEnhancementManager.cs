@@ -22,5 +22,7 @@ public sealed class TQEnhancementManager : Component
         ? currLabBuilding.combinedProto?.predecessor?.lab
         : currLabBuilding?.combinedProto?.lab;
 
+    public void Init(UserEnhancementProto? enhancement) => currEnhancement = enhancement;
+
     protected override void OnCreate() => instance = this;
 }

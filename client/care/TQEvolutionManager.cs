@@ -15,5 +15,7 @@ public sealed class TQEvolutionManager : Component
 
     public bool hasEvolution => tempEvolution is { UserMonsterUuids.Count: > 0 };
 
+    public void Init(UserMonsterEvolutionProto? evolution) => tempEvolution = evolution;
+
     protected override void OnCreate() => instance = this;
 }

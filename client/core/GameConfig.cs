@@ -3,7 +3,7 @@ namespace Brindlecove;
 /// <summary>What this build is, and the names by which outside services know it.</summary>
 public static class GameConfig
 {
-    public const int SuperNum = 5, MajorNum = 1, MinorNum = 0;
+    public const int SuperNum = 5, MajorNum = 1, MinorNum = 0, Build = 51;
 
     public const string APP_NAME = "Brindlecove";
     public const string BundleIdentifier = "com.sorvik.brindlecove";

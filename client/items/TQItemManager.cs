@@ -19,6 +19,9 @@ public sealed class TQItemManager : Component
             && (staticDataId == 0 || item.StaticDataId == staticDataId)),
     ];
 
+    [Pending("items in use, secret gifts")]
+    public void Init(StartupResponseProto response) { }
+
     [Pending("telling who shows items")]
     public void AddOrUpdateUserItems(List<UserItemProto> items)
     {

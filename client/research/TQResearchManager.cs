@@ -54,6 +54,9 @@ public sealed class TQResearchManager : Component
         return next is null ? 0 : next.Strength - (held?.Strength ?? 0);
     }
 
+    [Pending("the research under way")]
+    public void Init(StartupResponseProto response) => AllUserResearchList = [.. response.UserResearchs];
+
     protected override void OnCreate() => Instance = this;
 
     // What is still being researched counts as the level before.

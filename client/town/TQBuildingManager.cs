@@ -12,6 +12,9 @@ public sealed class TQBuildingManager : Component
     public static TQBuilding? townHall, teamCenter, researchHouse;
     public static readonly List<TQBuilding> residences = [], enhanceLabs = [];
 
+    /// <summary>What the player has placed in the first-run tutorial.</summary>
+    public static readonly List<TQBuilding> buildingsBuiltInTutorial = [];
+
     public readonly Dictionary<string, TQBuilding> buildings = [];
 
     public static List<FullUserStructureProto> UserStructsList { get; set; } = [];
@@ -23,6 +26,41 @@ public sealed class TQBuildingManager : Component
 
     [Pending("obstacles being removed")]
     public int buildersAvailable => Math.Max(0, TQWhiteboard.NumberOfBuilders - UserStructsList.Count(structure => !structure.IsComplete));
+
+    /// <summary>
+    /// Loads the player's town. The answer to a start-up request brings it along under the same tag; with an empty tag it is asked for.
+    /// </summary>
+    public Routine RunLoadPlayerCity(string tagString, bool fromBeginning) => Run(LoadPlayerCity(tagString));
+
+    [Pending("obstacles, popups of the day")]
+    IEnumerator<Wait> LoadPlayerCity(string tag)
+    {
+        var network = UWSNetworkManager.Instance;
+        if (tag.Length == 0)
+        {
+            var request = new LoadPlayerCityRequestProto { Sender = TQWhiteboard.localMup, CityOwnerUuid = TQWhiteboard.localMup!.UserUuid };
+            tag = network.SendRequest(request, EventProtocolRequest.CLoadPlayerCityEvent);
+        }
+        LoadPlayerCityResponseProto? city = null;
+        yield return Wait.Until(() => (city = network.GetResponse<LoadPlayerCityResponseProto>(tag)) is not null);
+        if (city!.Status == ResponseStatus.Success) BuildPlayerCity(city);
+        else TQSceneManager.ReconnectPopup();
+    }
+
+    [Pending("buildings that do something: these are pictures")]
+    void BuildPlayerCity(LoadPlayerCityResponseProto city)
+    {
+        UserStructsList = [.. city.OwnerNormStructs];
+        var grid = TQGridManager.instance!;
+        grid.InitHome();
+        foreach (var owned in city.OwnerNormStructs)
+        {
+            if (TQDataManager.instance.Get<TQFullBuildingProto>(owned.StructId)?.structInfo is not { } info) continue;
+            var corner = grid.GridToWorld(new(owned.Coordinates.X, owned.Coordinates.Y));
+            var middle = new System.Numerics.Vector3(info.Width, 0, info.Height) * (grid.spaceSize / 2);
+            Node.Children.Add(new Node(info.Name) { Position = corner + middle, Components = { new WorldSprite(Path.GetFileNameWithoutExtension(info.ImgName)) } });
+        }
+    }
 
     public List<TQBuilding> GetAllStorageBuildings() =>
     [

@@ -17,5 +17,23 @@ public sealed class TQTutorialManager : Component
     /// <summary>What the tutorial points at.</summary>
     public Node? currUi;
 
+    [Pending("the first run: new players go straight into their town")]
+    public void StartBeginningTutorial()
+    {
+        Run(Steps());
+
+        static IEnumerator<Wait> Steps()
+        {
+            yield return TQBuildingManager.instance!.RunLoadPlayerCity("", fromBeginning: true);
+            TQActionManager.Scene.OnCity?.Invoke();
+        }
+    }
+
+    /// <summary>The player has a name.</summary>
+    public void OnUsernameEnter() { }
+
+    /// <summary>The player's state has come anew, under this tag.</summary>
+    public void OnStartupReceived(string tagString) { }
+
     protected override void OnCreate() => instance = this;
 }

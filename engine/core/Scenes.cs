@@ -17,8 +17,15 @@ public static class Scenes
     /// <summary>Builds a scene in the background and adds it to the running ones.</summary>
     public static SceneLoad Add(string name) => new(name, Make(name), replace: false);
 
-    /// <summary>Builds a scene in the background, then destroys all others and shows it.</summary>
-    public static SceneLoad Replace(string name) => new(name, Make(name), replace: true);
+    /// <summary>Builds a scene in the background, then destroys all others and shows it. Scenes still on their way in do not come any more.</summary>
+    public static SceneLoad Replace(string name)
+    {
+        Replacements++;
+        return new(name, Make(name), replace: true);
+    }
+
+    /// <summary>Builds a scene on the spot; for the first one, which is there before the first frame.</summary>
+    public static void Open(string name) => Enter(makers[name](), replace: true);
 
     public static Node? Find(string name) => loaded.Find(scene => scene.Name == name);
 
@@ -28,6 +35,8 @@ public static class Scenes
         if (Current == scene) Current = loaded.Count > 0 ? loaded[^1] : null;
         scene.Destroy();
     }
+
+    internal static int Replacements { get; private set; }
 
     internal static void Enter(Node scene, bool replace)
     {
@@ -59,10 +68,16 @@ public sealed class SceneLoad
     internal SceneLoad(string name, Task<Node> building, bool replace)
     {
         this.building = building;
+        var replacements = Scenes.Replacements;
         building.ContinueWith(task => Game.Post(() =>
         {
             if (task.IsCompletedSuccessfully)
             {
+                if (replacements != Scenes.Replacements)
+                {
+                    task.Result.Destroy();
+                    return;
+                }
                 Scene = task.Result;
                 Scenes.Enter(Scene, replace);
             }

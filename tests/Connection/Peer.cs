@@ -14,6 +14,7 @@ sealed class Peer : IDisposable
     readonly HttpListener listener = new();
     readonly ConcurrentDictionary<Type, Action<Request>> answers = [];
     volatile WebSocket? socket;
+    HttpListenerContext? line;
 
     public Peer()
     {
@@ -39,9 +40,15 @@ sealed class Peer : IDisposable
 
     public int Connections { get; private set; }
 
-    public sealed record Request(Peer Peer, EventProto Envelope, IMessage Message)
+    public sealed record Request(Peer Other, EventProto Envelope, IMessage Message)
     {
-        public void Answer(IMessage reply) => Peer.Send(Peer.Frame(Envelope.EventType, Envelope.EventUuid, reply));
+        public byte[] Frame(IMessage reply) => Frame(Envelope.EventType, reply);
+
+        public byte[] Frame(int code, IMessage message) => Peer.Frame(code, Envelope.EventUuid, message);
+
+        public void Answer(IMessage reply) => Send(Frame(reply));
+
+        public void Send(params byte[][] frames) => Other.Send(frames);
     }
 
     /// <summary>Says what to do with requests of one kind.</summary>
@@ -70,7 +77,11 @@ sealed class Peer : IDisposable
     }
 
     /// <summary>Cuts the line without a word.</summary>
-    public void Cut() => socket?.Abort();
+    public void Cut()
+    {
+        socket?.Abort();
+        line?.Response.Abort();
+    }
 
     public void Dispose()
     {
@@ -87,6 +98,7 @@ sealed class Peer : IDisposable
                 var context = await listener.GetContextAsync();
                 var accepted = (await context.AcceptWebSocketAsync(null)).WebSocket;
                 Connections++;
+                line = context;
                 socket = accepted;
                 _ = Read(accepted);
             }

@@ -8,7 +8,7 @@ namespace Brindlecove;
 /// One connection to the server, from its first attempt to its end. It works on threads of its own and tells there what happens, one
 /// thing after the other.
 /// </summary>
-sealed class ServerSocket(Uri address)
+sealed class ServerSocket(Task<Uri> address)
 {
     static readonly TimeSpan connectTime = TimeSpan.FromSeconds(15), silence = TimeSpan.FromSeconds(15), closeTime = TimeSpan.FromSeconds(2);
 
@@ -17,6 +17,7 @@ sealed class ServerSocket(Uri address)
     readonly CancellationTokenSource end = new();
     readonly ArrayBufferWriter<byte> incoming = new();
     Task life = Task.CompletedTask;
+    long heard = Environment.TickCount64;
 
     public delegate void Receiver(ServerSocket from, ReadOnlySpan<byte> message);
 
@@ -27,6 +28,9 @@ sealed class ServerSocket(Uri address)
 
     /// <summary>The connection is over, or never came about. Tells why.</summary>
     public required Action<ServerSocket, string> OnClose { get; init; }
+
+    /// <summary>How long ago the server was last heard.</summary>
+    public TimeSpan Silence => TimeSpan.FromMilliseconds(Environment.TickCount64 - Interlocked.Read(ref heard));
 
     public bool IsOpen => socket.State == WebSocketState.Open;
 
@@ -58,9 +62,10 @@ sealed class ServerSocket(Uri address)
             outgoing.Writer.TryComplete();
             await sending;
         }
-        catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException)
+        catch (Exception error)
         {
             reason = error.Message;
+            if (error is not (WebSocketException or OperationCanceledException or IOException)) Engine.Log.Error("The connection failed", error);
         }
         finally
         {
@@ -76,7 +81,7 @@ sealed class ServerSocket(Uri address)
         socket.Options.KeepAliveInterval = socket.Options.KeepAliveTimeout = silence;
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
         limit.CancelAfter(connectTime);
-        await socket.ConnectAsync(address, limit.Token);
+        await socket.ConnectAsync(await address.WaitAsync(limit.Token), limit.Token);
     }
 
     async Task SendAll()
@@ -101,6 +106,7 @@ sealed class ServerSocket(Uri address)
             var part = await socket.ReceiveAsync(incoming.GetMemory(16 * 1024), end.Token);
             if (part.MessageType == WebSocketMessageType.Close) return;
             incoming.Advance(part.Count);
+            Interlocked.Exchange(ref heard, Environment.TickCount64);
             if (!part.EndOfMessage) continue;
             OnMessage(this, incoming.WrittenSpan);
             incoming.ResetWrittenCount();

@@ -42,9 +42,8 @@ public sealed partial class UWSNetworkManager
     {
         RunReplyHandlers();
         foreach (var (tag, message) in pushes.Take()) Guard(() => PushedMessages.Deliver(tag, message));
-        if (!isLost) return;
-        isLost = false;
-        TQSceneManager.ReconnectPopup();
+        // Asked in every frame, so that nothing that closes popups leaves the player without a way on.
+        if (isLost && ZIVLoader.instance is not { is_Reloading: true }) TQSceneManager.ReconnectPopup();
     }
 
     void RunReplyHandlers()

@@ -22,8 +22,8 @@ public sealed partial class UWSNetworkManager : Component, IUpdate
     volatile bool isReady, isLost;
     ServerSocket? left;
 
-    /// <summary>The server's address. The program sets it before the game starts.</summary>
-    public static Uri SERVER_URL { get; set; } = new("ws://localhost:8080/client/connection");
+    /// <summary>The server's address; one on this machine may still be on its way up.</summary>
+    public static Task<Uri> SERVER_URL { get; set; } = Task.FromResult(new Uri("ws://localhost:8080/client/connection"));
 
     public static UWSNetworkManager Instance { get; private set; } = null!;
 
@@ -38,6 +38,9 @@ public sealed partial class UWSNetworkManager : Component, IUpdate
 
     /// <summary>Whether requests reach the server.</summary>
     public bool connectionReady => isReady;
+
+    /// <summary>How long ago the server was last heard.</summary>
+    public TimeSpan Silence => connection?.Silence ?? TimeSpan.Zero;
 
     /// <summary>Begins to connect; <see cref="connectionReady"/> tells when that is done. An earlier connection is given up.</summary>
     public void StartSocketConnection()

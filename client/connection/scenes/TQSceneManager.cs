@@ -2,17 +2,159 @@ using Engine;
 
 namespace Brindlecove;
 
-[Pending("the views of the town scene")]
-public sealed class TQSceneManager : Component
+/// <summary>
+/// Shows the town or the battle, and fades from one to the other when <c>Scene.OnCity</c> or <c>Scene.OnPuzzle</c> is raised.
+/// The battle lies over the town, so that the town is still there while the battle comes and goes.
+/// </summary>
+public sealed class TQSceneManager(Node managers, Node town, Panel townUi, Panel battle) : Component
 {
+    public const string TownSceneName = "TownScene", SplashSceneName = "SplashScene";
+
+    const string Trouble = "Connection Problems";
+    const long FreeGrabEvery = 24 * 60 * 60 * 1000;
+
     public static TQSceneManager? instance;
 
-    public bool loadingState;
+    static TQGenericPopup? reconnectPopup;
 
-    [Pending("the way on")]
-    public static void ReconnectPopup() => TQPopupManager.CreatePopup("Connection Problems",
-        "Sorry, there seems to be connection problems between you and the server. Reconnect?",
-        ["Reconnect"], ["greenmenuoption"], [() => TQActionManager.Popup.CloseTopPopupLayer?.Invoke()], "orange");
+    Routine? switching;
+
+    /// <summary>How long every fade takes, in seconds.</summary>
+    public float fadeTime = 1;
+
+    /// <summary>The town is what is shown, or the battle.</summary>
+    public bool cityState { get; private set; } = true;
+
+    /// <summary>The loading screen is up; nothing listens to the player yet.</summary>
+    public bool loadingState { get; private set; } = true;
 
     protected override void OnCreate() => instance = this;
+
+    protected override void OnEnable()
+    {
+        TQActionManager.Scene.OnCity += OnCity;
+        TQActionManager.Scene.OnPuzzle += OnPuzzle;
+    }
+
+    protected override void OnDisable()
+    {
+        TQActionManager.Scene.OnCity -= OnCity;
+        TQActionManager.Scene.OnPuzzle -= OnPuzzle;
+    }
+
+    void OnCity()
+    {
+        if (loadingState) Run(FadeFromLoading());
+        if (!cityState)
+        {
+            cityState = true;
+            Switch(FadeToCity());
+            TQSolvaneManager.instance?.RecordVillageViewShown();
+        }
+        OfferFreeGrab();
+    }
+
+    void OnPuzzle()
+    {
+        if (loadingState) Run(FadeFromLoading());
+        if (!cityState) return;
+        cityState = false;
+        Switch(FadeToPuzzle());
+    }
+
+    // A switch that comes while the last one still runs takes over from where that one is.
+    void Switch(IEnumerator<Wait> steps)
+    {
+        switching?.Stop();
+        switching = Run(steps);
+    }
+
+    IEnumerator<Wait> FadeFromLoading()
+    {
+        loadingState = false;
+        var loader = ZIVLoader.instance!;
+        yield return loader.loadingPanel.Node.FadeTo(0, fadeTime);
+        MergeScene(loader);
+    }
+
+    // What still serves the game moves over from the scene it started in; the rest of that scene goes.
+    void MergeScene(ZIVLoader loader)
+    {
+        Scenes.Current = Node;
+        managers.Children.Add(loader.Node);
+        if (Scenes.Find(SplashSceneName) is { } splash) Scenes.Unload(splash);
+    }
+
+    IEnumerator<Wait> FadeToCity()
+    {
+        town.Active = townUi.Active = true;
+        townUi.Node.FadeTo(1, fadeTime);
+        battle.Node.FadeTo(0, fadeTime);
+        yield return Wait.For(FadePuzzleBackground(fadeIn: false));
+        battle.Active = false;
+    }
+
+    IEnumerator<Wait> FadeToPuzzle()
+    {
+        try
+        {
+            battle.Active = true;
+            townUi.Node.FadeTo(0, fadeTime);
+            if (TQTutorialManager.instance is { inTutorial: true })
+            {
+                // The battle waits until it can be seen.
+                Time.Scale = 0.001f;
+                yield return Wait.Frame;
+                battle.Node.FadeTo(1, fadeTime);
+            }
+            else battle.Node.FadeTo(1, 0);
+            yield return Wait.For(FadePuzzleBackground(fadeIn: true));
+        }
+        finally { Time.Scale = 1; }
+        town.Active = townUi.Active = false;
+        TQWhiteboard.isLoadingTask = TQWhiteboard.isLoadingPvP = false;
+    }
+
+    IEnumerator<Wait> FadePuzzleBackground(bool fadeIn)
+    {
+        for (var time = 0f; time < fadeTime;)
+        {
+            time += Time.RealDelta;
+            var share = Math.Min(time / fadeTime, 1);
+            var alpha = fadeIn ? share : 1 - share;
+            PZScrollingBackground.instance?.SetAlpha(alpha);
+            Fade(PZCombatManager.instance?.activePlayer, alpha, fadeIn);
+            Fade(PZCombatManager.instance?.activeEnemy, alpha, fadeIn);
+            yield return Wait.Frame;
+        }
+    }
+
+    // Who was defeated has faded already, and must not come back.
+    static void Fade(PZCombatUnit? fighter, float alpha, bool fadeIn)
+    {
+        if (fighter?.unit?.sprite is { } sprite && (fadeIn || sprite.Alpha > alpha)) sprite.Color = Color.White.WithAlpha(alpha);
+    }
+
+    static void OfferFreeGrab()
+    {
+        if (TQWhiteboard.localUser is { } user && TQUtil.timeSince(user.LastFreeBoosterPackTime) > FreeGrabEvery
+            && TQTutorialManager.instance is not { inTutorial: true })
+            TQActionManager.Popup.DisplayBlueError?.Invoke("You have a free Basic Grab!");
+    }
+
+    /// <summary>Tells of trouble with the connection, once at a time, and offers the way on.</summary>
+    public static void ReconnectPopup()
+    {
+        // A popup that was closed may serve for another message by now.
+        if (reconnectPopup is { Node.IsLive: true } shown && shown.title.Text == Trouble) return;
+        if (TQTutorialManager.instance is { } tutorial)
+        {
+            tutorial.currUi = null;
+            tutorial.inTutorial = false;
+        }
+        if (TQTutorialArrow.instance is { } arrow) arrow.Node.Active = false;
+        reconnectPopup = TQPopupManager.CreatePopup(Trouble,
+            "Sorry, there seems to be connection problems between you and the server. Reconnect?",
+            ["Reconnect"], ["greenmenuoption"], [ZIVLoader.instance!.ReloadGame], "orange");
+    }
 }

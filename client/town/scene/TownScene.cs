@@ -24,7 +24,7 @@ public static class TownScene
     {
         var camera = new Camera { Size = TQTownCamera.MAX_SIZE, ArtScale = artScale };
         var grid = new TQGridManager { cityCamera = camera, gridSize = Cells, worldSize = WorldSize, roadLines = [3, 8, 13, 18, 23] };
-        return new Node("TownScene")
+        return new Node("Town")
         {
             Children =
             {

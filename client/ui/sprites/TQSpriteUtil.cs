@@ -96,7 +96,8 @@ public sealed partial class TQSpriteUtil : Component
         var text = Resources.Text("AssetBundleServerURL")?.Trim();
         if (string.IsNullOrEmpty(text))
         {
-            var server = UWSNetworkManager.SERVER_URL;
+            if (!UWSNetworkManager.SERVER_URL.IsCompletedSuccessfully) return null;
+            var server = UWSNetworkManager.SERVER_URL.Result;
             text = $"{(server.Scheme == "wss" ? "https" : "http")}://{server.Authority}/bundles/";
         }
         return Uri.TryCreate(text + "Android/", UriKind.Absolute, out var address) && address.Scheme is "http" or "https" ? address : null;

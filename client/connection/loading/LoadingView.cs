@@ -1,0 +1,27 @@
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>What is seen while the game loads: a picture, the title, a bar that never stands still, and a tip.</summary>
+public sealed class LoadingView : Panel
+{
+    readonly Bar bar = new() { Size = new(560, 28), Bottom = 46 };
+
+    public LoadingView()
+    {
+        Name = "LoadingScreen";
+        Depth = 500;
+        (bar.Filling.tweenToVal, bar.Filling.speed) = (true, 2);
+        Children.Add(new Sprite { Name = "Background", Components = { new TQSplashBg(), new CoverScreen() } });
+        Children.Add(new Sprite("marblewick") { Left = 24, Top = 24, Width = 400 });
+        Children.Add(new ColorBox(Styles.Shade) { Left = 0, Right = 0, Bottom = 0, Height = 84 });
+        Children.Add(bar);
+        bar.Children.Add(new Label("Loading", Styles.Number) { Name = "Loading" });
+        bar.Children.Add(new Label("", Styles.Number) { Name = "Dots", Place = new(38, 0), Pivot = Pivots.Left, Components = { new TQLoadingLabelUpdate() } });
+        Children.Add(new Label("", Styles.Text(20).In(Color.White)) { Name = "Tip", Left = 32, Right = 32, Bottom = 12, Pivot = Pivots.Bottom, Components = { new TQHintLabel() } });
+        Children.Add(new Label("", Styles.Note) { Name = "Version", Right = 12, Top = 8, Components = { new TQSetVersionLabel() } });
+    }
+
+    /// <summary>How far it is, from 0 to 1.</summary>
+    public float Fill { get => bar.Value; set => bar.Value = value; }
+}

@@ -1,0 +1,31 @@
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>The scene in which everything is played: the town and the battle, one of them seen, and the managers behind them.</summary>
+static class GameScene
+{
+    public static Node Make()
+    {
+        var managers = Managers();
+        var town = TownScene.Make();
+        var townUi = new Panel { Name = "TownUi" };
+        var battle = new Panel { Name = "Battle", Alpha = 0, Active = false };
+        return new Node(TQSceneManager.TownSceneName)
+        {
+            Components = { new TQSceneManager(managers, town, townUi, battle) },
+            Children = { managers, town, townUi, battle },
+        };
+    }
+
+    static Node Managers() => new("Managers")
+    {
+        Components =
+        {
+            new TQResourceManager(), new TQBuildingManager(), new TQMonsterManager(), new TQRequestManager(), new TQItemManager(), new BattleItemsManager(),
+            new TQResearchManager(), new TQMiniJobManager(), new TQNewHospitalManager(), new TQEnhancementManager(), new TQEvolutionManager(),
+            new TQClanManager(), new TQChatManager(), new TQAchievementManager(), new TQQuestManager(), new TQMiniEventManager(), new TQClanEventManager(),
+            new TQBoardBuilderManager(), new TQTutorialManager(), new TQAnalyticsManager(), new TQRateUsManager(), new TQIAPManager(),
+        },
+    };
+}
