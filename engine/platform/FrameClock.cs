@@ -15,12 +15,16 @@ sealed class FrameClock
     readonly double length;
     double game, due;
 
-    public FrameClock(float refreshRate)
+    public FrameClock(float refreshRate, int wanted)
     {
-        if (refreshRate < 20) refreshRate = Application.FrameRate;
-        RefreshesPerFrame = Math.Max(1, (int)MathF.Round(refreshRate / Application.FrameRate));
+        Wanted = wanted;
+        if (refreshRate < 20) refreshRate = wanted;
+        RefreshesPerFrame = Math.Max(1, (int)MathF.Round(refreshRate / wanted));
         length = RefreshesPerFrame / refreshRate;
     }
+
+    /// <summary>The frames a second it was made for.</summary>
+    public int Wanted { get; }
 
     /// <summary>Every how many refreshes of the screen there is a new picture.</summary>
     public int RefreshesPerFrame { get; }

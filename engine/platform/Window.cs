@@ -14,7 +14,7 @@ public sealed unsafe class Window : IDisposable
     readonly SDL_Window* window;
     readonly WindowSurface surface;
     readonly WindowEvents events;
-    readonly FrameClock clock;
+    FrameClock clock;
     bool isClosing;
 
     /// <summary>Opens a window; without a size it takes a good part of the screen.</summary>
@@ -37,8 +37,7 @@ public sealed unsafe class Window : IDisposable
 
         surface = openGl ?? (WindowSurface)new PixelSurface(window);
         events = new WindowEvents(window);
-        clock = new FrameClock(RefreshRate());
-        surface.SetInterval(clock.RefreshesPerFrame);
+        clock = SetPace();
         FitScreen();
         Game.QuitRequested += Close;
         Device.Opener = page => SDL_OpenURL(page.AbsoluteUri);
@@ -56,6 +55,7 @@ public sealed unsafe class Window : IDisposable
         if (isClosing || events.Read()) return false;
         if (events.TakeResized()) FitScreen();
         if (events.TakeFullScreen()) ToggleFullScreen();
+        if (clock.Wanted != Application.FrameRate) clock = SetPace();
         Game.Step(clock.Next());
         events.FollowTyping();
         if (IsSeen && Frame.TakeChanged()) Draw();
@@ -120,10 +120,12 @@ public sealed unsafe class Window : IDisposable
         Frame.Changed();
     }
 
-    float RefreshRate()
+    FrameClock SetPace()
     {
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
-        return mode is null ? 0 : mode->refresh_rate;
+        var pace = new FrameClock(mode is null ? 0 : mode->refresh_rate, Application.FrameRate);
+        surface.SetInterval(pace.RefreshesPerFrame);
+        return pace;
     }
 
     // Three quarters of the screen. Where the system scales programs up it gives sizes in its own units, or else in pixels;
