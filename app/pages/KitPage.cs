@@ -87,24 +87,41 @@ public static class KitPage
         .. tones.Select((tone, i) => new MenuButton(tone, tone) { Left = i % 3 * 200, Top = 64 + i / 3 * 72 }),
         new MenuButton("green", "1 500", "icon-cash") { Left = 0, Top = 208 },
         new MenuButton("green", "Not possible now") { Left = 200, Top = 208, Usable = false },
+        new MenuButton("green", "Pressed") { Left = 400, Top = 280, NormalSprite = "greenmenuoptionpressed" },
         new MenuButton("orange", "Fight!") { Left = 400, Top = 208, Style = Styles.White(32) },
         new BackButton { Left = 0, Top = 288 }, new CloseButton { Left = 72, Top = 288 },
         new TQBadge(1) { Left = 152, Top = 300 }, new TQBadge(99) { Left = 200, Top = 300 },
-        new WalletPlace("icon-cash") { Left = 272, Top = 300 }, new WalletPlace("gemicon", 108) { Left = 460, Top = 300 },
+        new WalletPlace("icon-cash", 128) { Left = 256, Top = 300 },
     ]);
 
     static Node Switches() => Part("Fields and signs", 1840, 24,
         new Switch { Left = 0, Top = 64 }, new Switch { On = true, Left = 104, Top = 64 },
         new SearchField { Left = 0, Top = 128 }, new SearchField { Left = 0, Top = 184, Value = "kerploosh" },
         new Tooltip("Kerploosh is busy:\njob ends in 12m.") { Left = 0, Top = 248 },
-        new Ribbon("Orange", "orange") { Left = 0, Top = 330 });
+        new Ribbon("Orange", "orange") { Left = 0, Top = 330 }, Banner("red", 0), Banner("green", 1), Banner("blue", 2), Banner("purple", 3), Banner("orange", 4));
+
+    static Banner Banner(string color, int index)
+    {
+        var banner = new Banner { Left = 0, Top = 408 + index * 60 };
+        banner.Show(new($"A {color} banner", color, $"notendcap{color}", $"notmiddle{color}"));
+        return banner;
+    }
 
     static Node Bars() => Part("Bars", 1200, 424,
     [
         .. fills.Select((fill, i) => new Bar(fill) { Left = 0, Top = 64 + i * 44, Size = new(280, 36), Value = 0.25f * i, Text = $"{i} / 4" }),
         .. fills.Select((fill, i) => new Bar(fill) { Left = 304, Top = 64 + i * 32, Size = new(280, 20), Value = 0.25f * (4 - i), Gain = i == 2 ? 0.2f : 0 }),
+        Timer(0, 0.3f), Timer(1, 0.9f),
         .. fills.Select((fill, i) => new Bar(fill) { Left = 304, Top = 230 + i * 20, Size = new(280, 14), Value = 0.01f + 0.2f * i }),
     ]);
+
+    static TQProgressBar Timer(int index, float done)
+    {
+        var bar = new TQProgressBar { Left = 16 + index * 144, Top = 290 };
+        bar.timeLabel.Text = "1H 24M";
+        bar.bar.fill = done;
+        return bar;
+    }
 
     static Node Cards() => Part("Cards", 32, 520, Card("plip", "water", "common"), Card("scorchador", "fire", "ultra", selected: true), Card("quarrabbit", "rock", "epic", dark: true));
 

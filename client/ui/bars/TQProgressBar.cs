@@ -36,7 +36,7 @@ public sealed class TQProgressBar : Widget
         timeLabel = new Label("", Styles.Note) { Place = new(8, 1) };
         freeLabel = new Label("Free!", Styles.Note) { Place = new(8, 1), Alpha = 0 };
         icon = new Sprite { Enabled = false };
-        iconBg = new Sprite { Place = new(-Wide / 2 + 4, 0), Size = new(34, 34), Enabled = false };
+        iconBg = new Sprite("icon-clock") { Place = new(-Wide / 2 + 4, 0), Size = new(34, 34) };
         bg = new ColorBox(Styles.Ink) { Inset = 0, Radius = 8, Children = { new ColorBox(Styles.Plum) { Inset = Edge, Radius = 5 } } };
         Children.Add(bg);
         Children.Add(new Node("Fill") { Place = new(-Wide / 2 + Edge, 0), Scale = new(scale, scale, 1), Children = { barSprite } });
@@ -78,7 +78,7 @@ public sealed class TQProgressBar : Widget
         else Node.Active = false;
     }
 
-    /// <summary>Shows what is being done; without a background or icon there is none.</summary>
+    /// <summary>Shows what is being done in place of the clock; without a background or icon there is none.</summary>
     public void SetTaskIcon(string? bgName, string? iconName, string? iconBundle)
     {
         iconBg.Enabled = !string.IsNullOrEmpty(bgName);

@@ -19,7 +19,7 @@ public sealed class ActionStrip : Sprite
         Children.Add(new Stack
         {
             Left = 24, Gap = 18,
-            Children = { sign, new Stack(Arrangement.Vertical) { Gap = -6, Pivot = Pivots.Left, Children = { this.title, this.note } } },
+            Children = { sign, new Stack(Arrangement.Vertical) { Gap = -3, Pivot = Pivots.Left, Children = { this.title, this.note } } },
         });
         IsReady = isReady;
     }

@@ -9,11 +9,11 @@ public sealed class StatRow : Sprite
     {
         Name = name;
         Size = new(576, 64);
-        Value = new Label("", Styles.Dark(22)) { Pivot = Pivots.Right };
-        Gain = new Label("", Styles.Dark(22).In(Styles.Green)) { Pivot = Pivots.Right };
+        Value = new Label("", Styles.Dark(24)) { Pivot = Pivots.Right };
+        Gain = new Label("", Styles.Dark(24).In(Styles.Green)) { Pivot = Pivots.Right };
         Bar = new Bar("speedupbar") { Left = 16, Right = 56, Bottom = 9 };
         Children.Add(new Label(name, Styles.Body) { Left = 16, Top = 7 });
-        Children.Add(new Stack { Right = 56, Top = 7, Pivot = Pivots.Right, Children = { Value, Gain } });
+        Children.Add(new Stack { Right = 56, Top = 4, Pivot = Pivots.Right, Children = { Value, Gain } });
         Children.Add(Bar);
         Children.Add(new Sprite("engagegrayarrow") { Right = 12, Width = 28 });
     }

@@ -53,7 +53,7 @@ public sealed class TabRow : Widget
                 Name = title, Left = left, Bottom = 0, Width = Step - 8, PressedSprite = "menuinactivetabpressed", Components = { this },
                 Children =
                 {
-                    new Stack { Place = new(0, -4), MaxWidth = Step - 32, Children = { new Sprite(picture) { Height = 32, Active = picture.Length > 0 }, label } },
+                    new Stack { Place = new(-1, -5), MaxWidth = Step - 32, Children = { new Sprite(picture) { Height = 32, Active = picture.Length > 0 }, label } },
                     badge is null ? null : Corner(badge),
                 },
             };
