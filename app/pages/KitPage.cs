@@ -95,7 +95,7 @@ public static class KitPage
     ]);
 
     static Node Switches() => Part("Fields and signs", 1840, 24,
-        new Switch { Left = 0, Top = 64 }, new Switch { On = true, Left = 104, Top = 64 },
+        new Switch { Left = 0, Top = 64 }, new Switch { On = true, Left = 104, Top = 64 }, new CheckBox("On cream", isOn: true) { Left = 216, Top = 64 },
         new SearchField { Left = 0, Top = 128 }, new SearchField { Left = 0, Top = 184, Value = "kerploosh" },
         new Tooltip("Kerploosh is busy:\njob ends in 12m.") { Left = 0, Top = 248 },
         new Ribbon("Orange", "orange") { Left = 0, Top = 330 }, Banner("red", 0), Banner("green", 1), Banner("blue", 2), Banner("purple", 3), Banner("orange", 4));

@@ -74,6 +74,9 @@ public sealed class TQBuildingManager : Component
     [Pending("an arrow on a building, and the camera over it")]
     public bool MoveToStruct(int structId, int quantity) => false;
 
+    [Pending("how many kinds of building may still be built")]
+    public int CapacityForBuildings => 1;
+
     [Pending("ending the selection")]
     public void FullDeselect() { }
 

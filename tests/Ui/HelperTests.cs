@@ -118,4 +118,38 @@ public class HelperTests : UiFixture
         Step(times: 30);
         Assert.Equal((0.6f, true), (MathF.Round(faded.Alpha, 3), plain.Active));
     }
+
+    [Fact]
+    public void Of_the_tabs_one_is_selected()
+    {
+        var tabs = Enumerable.Range(0, 3).Select(i => new TQTabButton { popup = new TQPopup(), badge = new TQBadge(i == 1 ? 3 : 0) }).ToList();
+        foreach (var tab in tabs) _ = new Node { Active = false, Components = { tab.popup! } };
+        Show([.. tabs.Select((tab, i) => new Button("menuinactivetab") { Place = new(i * 100, 0), Components = { tab } })]);
+        Assert.Equal([false, true, false], tabs.Select(tab => tab.IsSelected));
+        Tap(200, 0);
+        Assert.Equal([false, false, true], tabs.Select(tab => tab.popup!.Node.Active));
+    }
+
+    [Fact]
+    public void A_row_of_tabs_shows_what_belongs_to_the_open_one()
+    {
+        Node[] contents = [new("A"), new("B")];
+        var row = new TabRow { Tabs = { { "A", "", contents[0] }, { "B", "", contents[1] } } };
+        Show(new Widget { Size = new(600, 300), Children = { row, contents } });
+        Assert.Equal([true, false], contents.Select(node => node.Active));
+        row[1].OnClick();
+        Assert.Equal([false, true], contents.Select(node => node.Active));
+    }
+
+    [Fact]
+    public void A_box_is_ticked_and_unticked()
+    {
+        var heard = new List<bool>();
+        var box = new CheckBox("Box");
+        box.Box.OnToggle += heard.Add;
+        Show(box);
+        Tap(0, 0);
+        Tap(0, 0);
+        Assert.Equal([true, false], heard);
+    }
 }

@@ -25,6 +25,8 @@ public sealed partial class TQPopupManager : Component
     /// <summary>Where messages stand while the town is shown, and while a battle is; by themselves over everything.</summary>
     public Node? genericCityParent, genericPuzzleParent;
 
+    public ScenePopups popups { get; } = new();
+
     public TQPopup? top => _currPops.Count > 0 ? _currPops[^1] : null;
 
     /// <summary>The layer below the top.</summary>
