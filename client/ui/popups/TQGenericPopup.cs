@@ -92,13 +92,18 @@ public sealed class TQGenericPopup : Component
         var window = new PopupWindow("", PopupWindow.Small);
         var label = new Label("", Styles.Body) { Wraps = true };
         window.Children.Add(label);
+        var spinner = new Spinner { Place = new(0, -20), Active = false };
         var buttons = new List<TQActionButton>();
+        var touched = new List<Widget>();
         for (var i = 0; i < Slots; i++)
         {
             var button = new TQActionButton();
             buttons.Add(button);
-            window.Children.Add(new MenuButton("green") { Width = 182, Bottom = 32, Components = { button, new TQWaitButton() } });
+            var block = new TQLoadLock { loadingSprite = spinner.Node, disableColliderWhileLocked = touched, closePopupButtons = [window.Close.Closes] };
+            touched.Add(new MenuButton("green") { Width = 182, Bottom = 32, Components = { button, block, new TQWaitButton() } });
         }
+        window.Children.Add(touched);
+        window.Children.Add(spinner);
         window.Name = "GenericPopup";
         // It listens to the back key itself, and only while it has a cross.
         window.Node.Get<TQCloseOnBackButton>()!.Remove();
