@@ -5,6 +5,7 @@ var benches = new Dictionary<string, Action<string[]>>
 {
     ["start"] = StartBench.Run,
     ["frames"] = FramesBench.Run,
+    ["town"] = TownBench.Run,
     ["interface"] = InterfaceBench.Run,
 };
 

@@ -43,8 +43,14 @@ public sealed class TQBuildingManager : Component
         }
         LoadPlayerCityResponseProto? city = null;
         yield return Wait.Until(() => (city = network.GetResponse<LoadPlayerCityResponseProto>(tag)) is not null);
-        if (city!.Status == ResponseStatus.Success) BuildPlayerCity(city);
-        else TQSceneManager.ReconnectPopup();
+        if (city!.Status != ResponseStatus.Success)
+        {
+            TQSceneManager.ReconnectPopup();
+            yield break;
+        }
+        var pictures = Atlas.Prepare(city.OwnerNormStructs.Select(PictureOf).OfType<string>().Distinct(), TownScene.PictureScale);
+        yield return Wait.Until(() => pictures.IsCompleted);
+        BuildPlayerCity(city);
     }
 
     [Pending("buildings that do something: these are pictures")]
@@ -58,9 +64,12 @@ public sealed class TQBuildingManager : Component
             if (TQDataManager.instance.Get<TQFullBuildingProto>(owned.StructId)?.structInfo is not { } info) continue;
             var corner = grid.GridToWorld(new(owned.Coordinates.X, owned.Coordinates.Y));
             var middle = new System.Numerics.Vector3(info.Width, 0, info.Height) * (grid.spaceSize / 2);
-            Node.Children.Add(new Node(info.Name) { Position = corner + middle, Components = { new WorldSprite(Path.GetFileNameWithoutExtension(info.ImgName)) } });
+            Node.Children.Add(new Node(info.Name) { Position = corner + middle, Components = { new WorldSprite(PictureOf(owned)!) } });
         }
     }
+
+    static string? PictureOf(FullUserStructureProto owned) =>
+        Path.GetFileNameWithoutExtension(TQDataManager.instance.Get<TQFullBuildingProto>(owned.StructId)?.structInfo.ImgName);
 
     public List<TQBuilding> GetAllStorageBuildings() =>
     [

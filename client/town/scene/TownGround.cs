@@ -26,6 +26,9 @@ public sealed class TownGround : Visual
         LayRoads(isRoad);
     }
 
+    /// <summary>The names of all pictures it is made of.</summary>
+    public IEnumerable<string> Pictures => tiles.Select(tile => tile.Art.Name).Append(surroundings.Name).Distinct();
+
     /// <summary>The middle of a cell in units of the pictures, counted from the town's middle, y down.</summary>
     public static Vector2 PlaceOf(float x, float y, int cells) =>
         new((x - y) * CellWidth / 2, (cells - 1 - x - y) * CellHeight / 2);

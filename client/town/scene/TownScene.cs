@@ -18,12 +18,17 @@ public static class TownScene
     /// <summary>Walkers are drawn smaller than Zindles in battle, to fit between the houses.</summary>
     const float WalkerSize = 0.56f;
 
+    /// <summary>How large pictures are seen in the town as it is entered, for those who prepare them.</summary>
+    public static float PictureScale => Screen.Height / (2 * TQTownCamera.MAX_SIZE) / artScale;
+
     static readonly Vector3 middle = new(WorldSize / 2, 0, WorldSize / 2);
 
     public static Node Make()
     {
         var camera = new Camera { Size = TQTownCamera.MAX_SIZE, ArtScale = artScale };
         var grid = new TQGridManager { cityCamera = camera, gridSize = Cells, worldSize = WorldSize, roadLines = [3, 8, 13, 18, 23] };
+        var ground = new TownGround(Cells, (x, y) => grid.roadLines.Contains(x) || grid.roadLines.Contains(y));
+        Atlas.Prepare(ground.Pictures, PictureScale).Wait();
         return new Node("Town")
         {
             Children =
@@ -36,7 +41,7 @@ public static class TownScene
                     Angles = cameraAngles,
                     Children = { new Node("TownCamera") { Components = { camera, new TQTownCamera() } } },
                 },
-                new Node("Ground") { Position = middle, Components = { new TownGround(Cells, (x, y) => grid.roadLines.Contains(x) || grid.roadLines.Contains(y)) } },
+                new Node("Ground") { Position = middle, Components = { ground } },
                 new Node("Buildings"),
                 new Node("Units"),
             },
