@@ -18,6 +18,7 @@ public static class Pages
         ["Creatures4"] = () => CreaturesPage.Make(72),
         ["Creatures5"] = () => CreaturesPage.Make(96),
         ["Creatures6"] = () => CreaturesPage.Make(120),
+        ["Name"] = () => TQCreateUserPopup.Make().Node,
         ["Gallery"] = () => Gallery.Page().Node,
         ["Popups"] = PopupsPage.Make,
         ["Kit"] = KitPage.Make,

@@ -10,27 +10,39 @@ public sealed class TQLoadingScreen : Component
 
     bool manualWait;
 
-    /// <summary>The popup it is shown as.</summary>
+    /// <summary>What it is on the stack of popups.</summary>
     public TQPopup? selfPopup;
 
     public Label? loadingMessage;
 
-    /// <summary>Seconds between two looks at a download.</summary>
-    public float CheckAfterTime = 1;
+    /// <summary>The usual look. It comes slowly, so that what is there at once does not flash.</summary>
+    public static TQLoadingScreen Make()
+    {
+        var message = new Label(Plain, Styles.Title) { Place = new(0, -70) };
+        var appear = new TweenAlpha { From = 0, To = 1, Duration = 0.2f, Delay = 0.15f };
+        var popup = new TQPopup { inTweens = { appear }, defaultInSound = false, defaultOutSound = false };
+        var screen = new TQLoadingScreen { selfPopup = popup, loadingMessage = message };
+        _ = new Panel
+        {
+            Name = "Loading", Active = false, Components = { appear, popup, screen },
+            Children = { new ColorBox(Styles.Shade) { Inset = 0, Solid = true }, new LoadingSpinner(), message },
+        };
+        return screen;
+    }
 
-    /// <summary>Stays until <see cref="StopManualWaitScreen"/>.</summary>
+    /// <summary>Stays until this bundle of pictures has come, or cannot be had.</summary>
+    public Routine Init(string assetBundle)
+    {
+        var loading = TQSpriteUtil.instance!.loader.Load(assetBundle.ToLowerInvariant());
+        return Show(() => TQSpriteUtil.instance.HasBundle(assetBundle) || loading.IsCompleted);
+    }
+
+    /// <summary>Opens as a popup and stays until <see cref="StopManualWaitScreen"/>.</summary>
     public Routine Init()
     {
         if (selfPopup is not null) Popup.OnPopup?.Invoke(selfPopup);
         manualWait = true;
-        Node.Active = true;
-        return Run(Steps());
-
-        IEnumerator<Wait> Steps()
-        {
-            yield return Wait.Until(() => !manualWait);
-            DeactivateObject();
-        }
+        return Show(() => !manualWait);
     }
 
     public void StopManualWaitScreen() => manualWait = false;
@@ -45,5 +57,18 @@ public sealed class TQLoadingScreen : Component
         if (selfPopup is not null) Popup.CloseTopPopupLayer?.Invoke();
         SetLoadingMessage(Plain);
         Node.Active = false;
+    }
+
+    Routine Show(Func<bool> isDone)
+    {
+        if (Node.Parent is null) UiRoot.Instance.PopupLayer.Children.Add(Node);
+        Node.Active = true;
+        return Run(Steps());
+
+        IEnumerator<Wait> Steps()
+        {
+            yield return Wait.Until(isDone);
+            DeactivateObject();
+        }
     }
 }

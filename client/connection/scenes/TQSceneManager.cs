@@ -26,9 +26,14 @@ public sealed class TQSceneManager(Node managers, Node town, Panel townUi, Panel
     public bool cityState { get; private set; } = true;
 
     /// <summary>The loading screen is up; nothing listens to the player yet.</summary>
-    public bool loadingState { get; private set; } = true;
+    public bool loadingState { get; internal set; } = true;
+
+    /// <summary>For whoever fetches something in the town.</summary>
+    public TQLoadingScreen centralPanelLoading { get; } = TQLoadingScreen.Make();
 
     protected override void OnCreate() => instance = this;
+
+    protected override void OnDestroy() => centralPanelLoading.Node.Destroy();
 
     protected override void OnEnable()
     {

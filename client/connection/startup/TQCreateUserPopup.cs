@@ -4,22 +4,50 @@ using Popup = Brindlecove.TQActionManager.Popup;
 
 namespace Brindlecove;
 
-/// <summary>Asks a new player for a name, and once the server agrees starts the game anew with it, without leaving the town.</summary>
-public sealed class TQCreateUserPopup(InputField input, Button submitButton, TQLoadLock loadLock) : Component
+/// <summary>Asks a new player for a name. Once the server agrees, the player's state comes anew, without leaving the town.</summary>
+public sealed class TQCreateUserPopup : Component
 {
     const string Vulgar = "Please refrain from using vulgar language within this game!";
 
+    public required InputField inputLabel { get; init; }
+    public required TQActionButton submitButton { get; init; }
+    public required TQLoadLock loadLock { get; init; }
+
     /// <summary>Words that no name may hold, in small letters.</summary>
-    public string[] swearWords = ["fuck", "shit", "cunt", "bitch", "nigger", "faggot", "whore", "rapist", "nazi", "hitler"];
+    public string[] swearWords = ["fuck", "shit", "cunt", "bitch", "nigger", "faggot", "whore", "nazi", "hitler"];
 
-    protected override void OnEnable() => submitButton.OnClick += OnSubmit;
+    public static PopupWindow Make()
+    {
+        var field = new InputField("searchfield", Styles.Body) { Name = "Name", Placeholder = "Your name", Size = new(288, 48), Place = new(96, 16) };
+        var submit = new TQActionButton();
+        var spinner = new LoadingSpinner { Place = new(96, -66), Active = false };
+        var window = new PopupWindow("Welcome!", new(576, 288))
+        {
+            Children =
+            {
+                new Sprite("guidehappy") { Left = 24, Bottom = 16, Pivot = Pivots.BottomLeft, Width = 190 },
+                new Label("What shall the town call you?", Styles.Body) { Place = new(96, 68) },
+                field, spinner,
+                new MenuButton("green", "Done") { Place = new(96, -66), Components = { submit } },
+            },
+        };
+        window.Close.Active = false;
+        var loadLock = new TQLoadLock { loadingSprite = spinner.Node, disableWhileLocked = { submit.Node }, disableColliderWhileLocked = { field } };
+        window.Components.Add(loadLock);
+        window.Components.Add(new TQCreateUserPopup { inputLabel = field, submitButton = submit, loadLock = loadLock });
+        return window;
+    }
 
-    protected override void OnDisable() => submitButton.OnClick -= OnSubmit;
+    protected override void OnCreate()
+    {
+        submitButton.onClick = OnSubmit;
+        inputLabel.OnSubmit = _ => OnSubmit();
+    }
 
     void OnSubmit()
     {
-        var name = input.Value;
-        if (name.Length > 0 && submitButton.Usable && validateUserName(name)) Run(SendUsernameRequest(name));
+        var name = inputLabel.Value;
+        if (name.Length > 0 && !loadLock.locked && validateUserName(name)) Run(SendUsernameRequest(name));
     }
 
     /// <summary>Whether the name may be asked for; if not, a banner says why.</summary>
@@ -38,8 +66,8 @@ public sealed class TQCreateUserPopup(InputField input, Button submitButton, TQL
 
     IEnumerator<Wait> SendUsernameRequest(string username)
     {
+        TQUIManager.instance!.dontShowStartupPopups = true;
         var network = UWSNetworkManager.Instance;
-        submitButton.Usable = false;
         var tag = network.SendRequest(new SetUserNameRequestProto
         {
             Sender = TQWhiteboard.localMup,
@@ -55,13 +83,11 @@ public sealed class TQCreateUserPopup(InputField input, Button submitButton, TQL
         if (status == ResponseStatus.Success)
         {
             TQTutorialManager.instance?.OnUsernameEnter();
-            Popup.CloseAllPopups?.Invoke();
             // Somewhere that does not close with this popup.
             ZIVLoader.instance!.Run(ZIVLoader.QuickStartupRequest());
-            yield break;
+            Popup.CloseAllPopups?.Invoke();
         }
-        Popup.DisplayRedError?.Invoke(status == ResponseStatus.FailNotValidLanguage ? Vulgar : $"{status}");
-        submitButton.Usable = true;
+        else Popup.DisplayRedError?.Invoke(status == ResponseStatus.FailNotValidLanguage ? Vulgar : $"{status}");
     }
 
     static TutorialStructProto Built(TQBuilding building) => new()

@@ -81,6 +81,7 @@ public sealed partial class ZIVLoader
     public void ReloadGame()
     {
         is_Reloading = true;
+        if (TQSceneManager.instance is { } scenes) scenes.loadingState = true;
         network.ForgetReceived();
         TQActionManager.Popup.CloseAllPopups?.Invoke();
         TQHudNotificationManager.Instance.ClearAll();

@@ -9,6 +9,7 @@ public sealed partial class ZIVLoader
     /// <summary>Registers a player whom the server does not know. The name comes later, in the tutorial.</summary>
     static IEnumerator<Wait> AutoRegisterPlayer()
     {
+        TQUIManager.instance!.dontShowStartupPopups = true;
         var start = TQWhiteboard.tutorialConstants!;
         var wallet = TQResourceManager.resources;
         (wallet[ResourceType.Cash], wallet[ResourceType.Oil], wallet[ResourceType.Gems]) = (start.CashInit, start.OilInit, start.GemsInit);

@@ -124,5 +124,5 @@ public sealed class TQUIManager : Component, IUpdate
 
     void CityLoaded() => cityLoaded = true;
 
-    void Forget() => startupResponseReceived = cityLoaded = false;
+    void Forget() => startupResponseReceived = cityLoaded = dontShowStartupPopups = false;
 }
