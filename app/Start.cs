@@ -10,6 +10,8 @@ static class Start
 
     public static void Begin(Options options)
     {
+        // Gestures, the back key and popups work on every page.
+        _ = UiRoot.Instance;
         if (options.Page is { } page) Game.Root.Children.Add(Pages.Make(page));
         else GameStart.Begin(options.Server is { } server ? Task.FromResult(new Uri(new Uri(server), "/client/connection")) : StartServer());
     }

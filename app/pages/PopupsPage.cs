@@ -8,8 +8,8 @@ static class PopupsPage
 {
     public static Node Make()
     {
-        var town = TownAtLargePage.Make();
-        var buttons = new Stack(Arrangement.Vertical) { Left = 16, Top = 16, Pivot = Pivots.TopLeft };
+        var town = StrollPage.Make();
+        var buttons = new Grid { Place = new(-410, 300), CellWidth = 150, CellHeight = 60, MaxPerLine = 2, Pivot = Pivots.TopLeft };
         Add("Message", () => TQPopupManager.CreatePopup("Your hospital is full. Your Zindles wait outside and hum."));
         Add("List", () => LongList.Make().Open());
         Add("Title", () => TQPopupManager.CreatePopup("Not Enough Oil", "The drill is thirsty too."));
@@ -20,10 +20,13 @@ static class PopupsPage
         Add("Icons", () => TQPickIconPopup.Make().Open());
         Add("Shop", () => Menu("Shop").Open());
         Add("Banner", () => TQActionManager.Popup.DisplayRedError?.Invoke("Max Number Built"));
+        Add("Strip", () => TQSlideUp.instance?.Queue("HEALING COMPLETE", "Kerploosh", "Done!", "watersmallsquare", "kerploosh"));
+        Add("Language", () => TQLanguageSelectPopup.Instance.Popup());
+        Add("Dark", () => TQScreenTransition.instance?.DoFadeInAndOut());
         Add("Upgrade", () => TQActionManager.Popup.OnPopup?.Invoke(KitPages.Upgrade().Get<TQPopup>()!));
         return new Node("Popups") { Children = { town, new Panel { Name = "Buttons", Children = { buttons } } } };
 
-        void Add(string name, Action open) => buttons.Children.Add(new MenuButton("green", name) { Name = name, OnClick = open });
+        void Add(string name, Action open) => buttons.Children.Add(new MenuButton("green", name) { Name = name, Size = new(144, 56), OnClick = open });
     }
 
     static Page Menu(string name) => new(name)

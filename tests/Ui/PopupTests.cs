@@ -149,4 +149,35 @@ public class PopupTests : GameTest
         Assert.Equal(1, Time.Scale);
         Assert.NotNull(TQTutorialManager.instance.currUi);
     }
+
+    [Fact]
+    public void The_icons_of_squads_are_there_once_each_time()
+    {
+        var picked = 0;
+        TQActionManager.UI.OnChangeClanIcon += icon => picked = icon;
+        var picker = TQPickIconPopup.Make();
+        foreach (var icon in (int[])[5, 12])
+        {
+            picker.Open();
+            Robot.Tap($"Icon#{icon}");
+            Assert.Equal(icon, picked);
+            var entries = new List<TQPickIconEntry>();
+            picker.Node.GetAllBelow(entries, alsoInactive: false);
+            Assert.Equal(18, entries.Count);
+            Events.CloseAllPopups!();
+            Robot.Run(0.5f);
+        }
+    }
+
+    [Fact]
+    public void The_choice_of_a_language_stays_until_it_is_made()
+    {
+        var choice = TQLanguageSelectPopup.Instance;
+        choice.Popup();
+        Events.CloseAllPopups!();
+        Robot.Run(0.5f);
+        Robot.Tap(LanguageType.ENGLISH_US);
+        Robot.Run(0.5f);
+        Assert.False(choice.Node.IsLive);
+    }
 }

@@ -55,7 +55,7 @@ public sealed class TQSlideUp : Component
     {
         while (isSliding) yield return Wait.Frame;
         (topLabel.Text, bottomLabel.Text, progressLabel.Text, goonBg.SpriteName) = (top, bot, progress, bgName);
-        TQSpriteUtil.instance?.SetSprite(goonImgPrefix, $"{goonImgPrefix}Card", goonSprite);
+        TQSpriteUtil.instance?.SetSprite(goonImgPrefix, $"{goonImgPrefix}Card", goonSprite, dontMakePixelPerfect: true);
         slideTween.ResetToBeginning();
         slideTween.PlayForward();
         isSliding = true;
