@@ -18,6 +18,7 @@ public static class Pages
         ["Creatures4"] = () => CreaturesPage.Make(72),
         ["Creatures5"] = () => CreaturesPage.Make(96),
         ["Creatures6"] = () => CreaturesPage.Make(120),
+        ["Loading"] = LoadingOverTown,
         ["Name"] = () => TQCreateUserPopup.Make().Node,
         ["Gallery"] = () => Gallery.Page().Node,
         ["Popups"] = PopupsPage.Make,
@@ -25,6 +26,13 @@ public static class Pages
         ["KitShop"] = KitPages.Shop,
         ["KitUpgrade"] = KitPages.Upgrade,
     };
+
+    static Node LoadingOverTown()
+    {
+        var screen = TQLoadingScreen.Make();
+        screen.Node.Active = true;
+        return new Node("Page") { Children = { TownScene.Make(), screen.Node } };
+    }
 
     public static IEnumerable<string> Names => all.Keys;
 

@@ -10,7 +10,7 @@ public class LoadingTests : GameTest
     {
         var clicks = 0;
         var button = new Button("greenmenuoption") { OnClick = () => clicks++ };
-        var (spinner, text) = (new LoadingSpinner { Place = new(0, 200), Active = false }, new Label("Text") { Place = new(0, 100) });
+        var (spinner, text) = (new Spinner { Place = new(0, 200), Active = false }, new Label("Text") { Place = new(0, 100) });
         var loadLock = new TQLoadLock { loadingSprite = spinner.Node, disableWhileLocked = { text.Node }, disableColliderWhileLocked = { button } };
         Show(new Panel { Components = { loadLock }, Children = { button, spinner, text } }.Node);
         var middle = new System.Numerics.Vector2(Screen.Width, Screen.Height) / 2;

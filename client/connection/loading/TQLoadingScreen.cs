@@ -25,7 +25,7 @@ public sealed class TQLoadingScreen : Component
         _ = new Panel
         {
             Name = "Loading", Active = false, Components = { appear, popup, screen },
-            Children = { new ColorBox(Styles.Shade) { Inset = 0, Solid = true }, new LoadingSpinner(), message },
+            Children = { new ColorBox(Styles.Shade) { Inset = 0, Solid = true }, new Spinner(), message },
         };
         return screen;
     }

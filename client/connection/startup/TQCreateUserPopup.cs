@@ -20,7 +20,7 @@ public sealed class TQCreateUserPopup : Component
     {
         var field = new InputField("searchfield", Styles.Body) { Name = "Name", Placeholder = "Your name", Size = new(288, 48), Place = new(96, 16) };
         var submit = new TQActionButton();
-        var spinner = new LoadingSpinner { Place = new(96, -66), Active = false };
+        var spinner = new Spinner { Place = new(96, -66), Active = false };
         var window = new PopupWindow("Welcome!", new(576, 288))
         {
             Children =
