@@ -7,6 +7,7 @@ var benches = new Dictionary<string, Action<string[]>>
     ["frames"] = FramesBench.Run,
     ["town"] = TownBench.Run,
     ["interface"] = InterfaceBench.Run,
+    ["protocol"] = ProtocolBench.Run,
 };
 
 if (args is [var name, .. var rest] && benches.TryGetValue(name, out var run)) run(rest);

@@ -79,7 +79,7 @@ sealed class Connection(WebSocket socket, World world, Faults faults)
     static IMessage? Request(EventProto envelope)
     {
         try { return MessageCodes.ParseRequest(envelope.EventType, envelope.EventBytes); }
-        catch (InvalidProtocolBufferException) { return null; }
+        catch (UnreadableMessageException) { return null; }
     }
 
     async Task Ask(EventProto envelope, IMessage request, CancellationToken stop)

@@ -16,8 +16,8 @@ static class Frames
     public static EventProto? Read(ReadOnlySpan<byte> message)
     {
         if (message.Length < Header || BinaryPrimitives.ReadInt32BigEndian(message) != message.Length - Header) return null;
-        try { return EventProto.Parser.ParseFrom(message[Header..]); }
-        catch (InvalidProtocolBufferException) { return null; }
+        try { return SafeParser.Parse<EventProto>(message[Header..]); }
+        catch (UnreadableMessageException) { return null; }
     }
 
     public static byte[] Write(IEnumerable<(Connection To, int Code, string Tag, IMessage Message)> messages)

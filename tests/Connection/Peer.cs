@@ -135,7 +135,7 @@ sealed class Peer : IDisposable
     void Handle(byte[] frame)
     {
         Frames.Enqueue(frame);
-        var envelope = EventProto.Parser.ParseFrom(frame, 4, frame.Length - 4);
+        var envelope = SafeParser.Parse<EventProto>(frame.AsSpan(4));
         var message = MessageCodes.ParseRequest(envelope.EventType, envelope.EventBytes)!;
         Requests.Enqueue(message);
         if (answers.TryGetValue(message.GetType(), out var answer)) answer(new Request(this, envelope, message));

@@ -112,7 +112,7 @@ sealed class RawGame : IAsyncDisposable
         while (rest.Length > 0)
         {
             var size = BinaryPrimitives.ReadInt32LittleEndian(rest);
-            var envelope = EventProto.Parser.ParseFrom(rest.Slice(4, size));
+            var envelope = SafeParser.Parse<EventProto>(rest.Slice(4, size));
             received.Add(((EventProtocolResponse)envelope.EventType, envelope.EventUuid, MessageCodes.ParseReply(envelope.EventType, envelope.EventBytes)!));
             rest = rest[(4 + size)..];
         }

@@ -104,7 +104,7 @@ public sealed partial class UWSNetworkManager
     static IMessage? GetClassForEventResponse(int code, ByteString bytes)
     {
         try { return MessageCodes.ParseReply(code, bytes); }
-        catch (InvalidProtocolBufferException error)
+        catch (UnreadableMessageException error)
         {
             Log.Warn($"A message of code {code} from the server cannot be read: {error.Message}");
             return null;
@@ -113,8 +113,8 @@ public sealed partial class UWSNetworkManager
 
     static EventProto? ReadEnvelope(ReadOnlySpan<byte> bytes)
     {
-        try { return EventProto.Parser.ParseFrom(bytes); }
-        catch (InvalidProtocolBufferException) { return null; }
+        try { return SafeParser.Parse<EventProto>(bytes); }
+        catch (UnreadableMessageException) { return null; }
     }
 
     bool HasAction(string tag)
