@@ -46,9 +46,9 @@ sealed class StaticDataCache
     {
         try
         {
-            return StaticDataProto.Parser.ParseFrom(bytes ?? throw new InvalidDataException("The server sent no static data, and there are none here"));
+            return SafeParser.Parse<StaticDataProto>(bytes ?? throw new InvalidDataException("The server sent no static data, and there are none here"));
         }
-        catch (InvalidProtocolBufferException)
+        catch (UnreadableMessageException)
         {
             // Without the broken file the next start asks for all of it.
             File.Delete(file);
