@@ -6,11 +6,7 @@ namespace Brindlecove;
 public static partial class TQMath
 {
     /// <summary>Gems to finish something now that takes so many milliseconds more; 0 where the last minutes are free.</summary>
-    public static int GemsForTime(long milliseconds, bool canBeFree)
-    {
-        if (canBeFree && milliseconds <= TQWhiteboard.constants!.MaxMinutesForFreeSpeedUp * 60_000L) return 0;
-        return TQWhiteboard.GemsForSeconds((long)(milliseconds * 0.001f));
-    }
+    public static int GemsForTime(long milliseconds, bool canBeFree) => GemPrices.ForTime(TQWhiteboard.constants!, milliseconds, canBeFree);
 
     public static int TimeToBuildOrUpgradeStruct(int baseMinutes, int level) =>
         level == 0 ? baseMinutes * 60_000 : Math.Max(1, baseMinutes * (level + 1) * 60_000);

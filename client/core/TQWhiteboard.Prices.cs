@@ -8,26 +8,10 @@ public static partial class TQWhiteboard
     const long Day = 86_400, MoneyTreeOffer = 5 * Day * 1000;
 
     /// <summary>Gems to finish something that takes so many seconds more; never free.</summary>
-    public static int calculateGemConversionForTimeLeft(int seconds, bool allowFree) => GemsForSeconds(seconds);
+    public static int calculateGemConversionForTimeLeft(int seconds, bool allowFree) => GemPrices.ForSeconds(constants!, seconds);
 
     /// <summary>Gems for so much of a resource.</summary>
-    public static int calculateGemConversionForResourceType(ResourceType type, int amount)
-    {
-        StartupResponseProto.Types.StartupConstants.Types.ResourceConversionConstantProto? lower = null, upper = null;
-        foreach (var point in constants!.Rccp)
-        {
-            if (point.ResourceType != type) continue;
-            if (point.ResourceAmt <= amount)
-            {
-                if (lower is null || point.ResourceAmt > lower.ResourceAmt) lower = point;
-            }
-            else if (upper is null || point.ResourceAmt < upper.ResourceAmt) upper = point;
-        }
-        var gems = lower is null || upper is null
-            ? constants.GemsPerResource * amount
-            : Between(amount, lower.ResourceAmt, upper.ResourceAmt, lower.NumGems, upper.NumGems);
-        return Math.Max(1, Nearest(gems));
-    }
+    public static int calculateGemConversionForResourceType(ResourceType type, int amount) => GemPrices.ForResource(constants!, type, amount);
 
     /// <summary>The item's gem price for the buildings that the player has; 0 when it has none.</summary>
     public static int priceForItemId(int itemId)
@@ -53,27 +37,6 @@ public static partial class TQWhiteboard
     public static long timeForMoneyTree => timeLeftOnSale(null);
 
     public static int noOfFreeSpinsForBoosterPack(int boosterPackId) => Quantity(ItemType.BoosterPack, boosterPackId);
-
-    /// <summary>
-    /// Between two points of the price curve the price rises evenly, elsewhere each whole minute has its price. A point that
-    /// is hit exactly is neither below nor above.
-    /// </summary>
-    internal static int GemsForSeconds(long seconds)
-    {
-        StartupResponseProto.Types.StartupConstants.Types.SpeedUpConstantProto? below = null, above = null;
-        foreach (var point in constants!.Sucp)
-        {
-            if (point.Seconds < seconds && (below is null || point.Seconds > below.Seconds)) below = point;
-            if (point.Seconds > seconds && (above is null || point.Seconds < above.Seconds)) above = point;
-        }
-        var gems = below is null || above is null
-            ? seconds / 60 * constants.MinutesPerGem
-            : Between(seconds, below.Seconds, above.Seconds, below.NumGems, above.NumGems);
-        return Math.Max(1, (int)MathF.Ceiling(gems));
-    }
-
-    static float Between(long at, int lower, int upper, int lowerGems, int upperGems) =>
-        (float)(at - lower) / (upper - lower) * (upperGems - lowerGems) + lowerGems;
 
     static int Quantity(ItemType type, int staticDataId) =>
         TQItemManager.instance?.GetItemsForType(type, staticDataId, GameActionType.NoHelp).Sum(item => item.Quantity) ?? 0;

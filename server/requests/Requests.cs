@@ -11,10 +11,24 @@ static class Requests
     static readonly Dictionary<int, Func<Turn, IMessage, IMessage?>> table = new()
     {
         [(int)CStartupEvent] = On<StartupRequestProto>(Startup.Answer),
-        [(int)CUserCreateEvent] = On<UserCreateRequestProto>(Accounts.Create),
-        [(int)CSetUserNameEvent] = On<SetUserNameRequestProto>(Accounts.SetName),
-        [(int)CLogoutEvent] = On<LogoutRequestProto>(Accounts.LogOut),
+        [(int)CPurchaseNormStructureEvent] = On<PurchaseNormStructureRequestProto>(Buildings.Purchase),
+        [(int)CMoveOrRotateNormStructureEvent] = On<MoveOrRotateNormStructureRequestProto>(Buildings.Move),
+        [(int)CUpgradeNormStructureEvent] = On<UpgradeNormStructureRequestProto>(Buildings.Upgrade),
+        [(int)CRetrieveCurrencyFromNormStructureEvent] = On<RetrieveCurrencyFromNormStructureRequestProto>(Money.Collect),
+        [(int)CFinishNormStructWaittimeWithDiamondsEvent] = On<FinishNormStructWaittimeWithDiamondsRequestProto>(Buildings.FinishNow),
+        [(int)CNormStructWaitCompleteEvent] = On<NormStructWaitCompleteRequestProto>(Buildings.FinishWaiting),
+        [(int)CLoadPlayerCityEvent] = On<LoadPlayerCityRequestProto>(Buildings.Load),
+        [(int)CExchangeGemsForResourcesEvent] = On<ExchangeGemsForResourcesRequestProto>(Money.Exchange),
+        [(int)CLevelUpEvent] = On<LevelUpRequestProto>(Progress.LevelUp),
         [(int)CEnableApnsEvent] = On<EnableAPNSRequestProto>((_, _) => new EnableAPNSResponseProto { Status = ResponseStatus.Success }),
+        [(int)CUserCreateEvent] = On<UserCreateRequestProto>(Accounts.Create),
+        [(int)CUpdateUserCurrencyEvent] = On<UpdateUserCurrencyRequestProto>(Money.Spend),
+        [(int)CSpawnObstacleEvent] = On<SpawnObstacleRequestProto>(Obstacles.Spawn),
+        [(int)CBeginObstacleRemovalEvent] = On<BeginObstacleRemovalRequestProto>(Obstacles.BeginRemoval),
+        [(int)CObstacleRemovalCompleteEvent] = On<ObstacleRemovalCompleteRequestProto>(Obstacles.FinishRemoval),
+        [(int)CLogoutEvent] = On<LogoutRequestProto>(Accounts.LogOut),
+        [(int)CUpdateUserStrengthEvent] = On<UpdateUserStrengthRequestProto>(Progress.Strength),
+        [(int)CSetUserNameEvent] = On<SetUserNameRequestProto>(Accounts.SetName),
     };
 
     // Games give these back to the player themselves when they are refused; another correction would give it back twice.

@@ -124,9 +124,3 @@ public sealed class Turn
     // A push that follows from a request carries its tag.
     void Push(Connection to, EventProtocolResponse code, IMessage message) => messages.Add((to, (int)code, to == Client ? tag : "", message));
 }
-
-/// <summary>What a player can spend.</summary>
-readonly record struct Wallet(int Cash, int Oil, int Gems, int GachaCredits)
-{
-    public static Wallet Of(FullUserProto user) => new(user.Cash, user.Oil, user.Gems, user.GachaCredits);
-}

@@ -11,6 +11,7 @@ public abstract class ServerTest : IAsyncLifetime
 
     protected ServerOptions Options { get; private set; } = null!;
     protected GameServer Server { get; private set; } = null!;
+    protected static Content Content { get; } = Content.Load(ServerOptions.ShippedContent);
     protected List<string> Troubles { get; } = [];
 
     public virtual async Task InitializeAsync()

@@ -1,4 +1,5 @@
 using Com.Sorvik.Proto;
+using static Com.Sorvik.Proto.EventProtocolRequest;
 using StartupStatus = Com.Sorvik.Proto.StartupResponseProto.Types.StartupStatus;
 using UpdateStatus = Com.Sorvik.Proto.StartupResponseProto.Types.UpdateStatus;
 
@@ -11,21 +12,96 @@ public class StartupTests : ServerTest
     {
         var game = await Connect();
         var first = await game.Start();
-        Assert.Equal(StartupStatus.UserInDb, first.StartupStatus);
-        Assert.NotEmpty(first.Sender.Name);
+        Assert.Equal((StartupStatus.UserInDb, UpdateStatus.NoUpdate), (first.StartupStatus, first.UpdateStatus));
+        Assert.Contains(first.Sender.Name, Content.Own.NewPlayer.Names);
         Assert.Equal(2, first.UsersMonsters.Count);
-        Assert.Contains(game.Town.OwnerNormStructs, building => building.StructId == 500);
+        Assert.Equal(Content.Own.NewPlayer.Buildings.Count, game.Town.OwnerNormStructs.Count);
         Assert.NotEmpty(game.Town.Obstacles);
-        Assert.NotEmpty(first.StaticDataStuffProto.AllMonsters);
-        Assert.True(first.StartupConstants.MaxNameLength > 0);
+        Assert.Equal(Content.Data, first.StaticDataStuffProto);
         await game.DisposeAsync();
         await Restart();
 
         var again = await Connect(game.Device);
-        var second = await again.Start();
+        var second = await again.Start(new() { StaticDataHash = Content.DataHash });
+        Assert.Null(second.StaticDataStuffProto);
         Assert.Equal(first.Sender.UserUuid, second.Sender.UserUuid);
         Assert.Equal(first.UsersMonsters, second.UsersMonsters);
         Assert.Equal(game.Town, again.Town);
         Assert.NotEqual(first.Sender.UserUuid, (await Play()).User.UserUuid);
+    }
+
+    [Fact]
+    public async Task Some_may_not_play()
+    {
+        var game = await Play();
+        Options.Banned.Add(game.User.UserUuid);
+        Assert.Equal(StartupStatus.BannedFromGame, (await game.Start()).StartupStatus);
+        Options.IsInMaintenance = true;
+        Assert.Equal(StartupStatus.ServerInMaintenance, (await (await Connect()).Start()).StartupStatus);
+    }
+
+    [Theory]
+    [InlineData("5.1.0", "5.1.0", UpdateStatus.NoUpdate)]
+    [InlineData("5.1.0", "5.2.0", UpdateStatus.MinorUpdate)]
+    [InlineData("5.1.1", "5.2.0", UpdateStatus.MajorUpdate)]
+    public async Task Old_games_are_told_to_update(string oldest, string newest, UpdateStatus status)
+    {
+        (Options.OldestGame, Options.NewestGame, Options.StoreUrl) = (new(oldest), new(newest), "https://example.com/game");
+        var reply = await (await Connect()).Start(new() { VersionNumberProto = new() { SuperNum = 5, MajorNum = 1 } });
+        Assert.Equal((status, "https://example.com/game"), (reply.UpdateStatus, reply.AppStoreURL));
+    }
+
+    [Fact]
+    public async Task The_tutorial_makes_a_player_step_by_step()
+    {
+        Options.HasTutorial = true;
+        var game = await Connect();
+        var unknown = await game.Start();
+        Assert.Equal(StartupStatus.UserNotInDb, unknown.StartupStatus);
+        Assert.Equal(Content.Own.TutorialConstants, unknown.TutorialConstants);
+
+        var created = await game.Ask<UserCreateResponseProto>(CUserCreateEvent, new UserCreateRequestProto { Udid = game.Device, Name = "UNREGISTERED", Cash = 1_000_000 });
+        Assert.Equal((ResponseStatus.Success, 1000), (created.Status, created.Sender.Cash));
+        Assert.Equal(ResponseStatus.FailUserWithUdidAlreadyExists,
+            (await game.Ask<UserCreateResponseProto>(CUserCreateEvent, new UserCreateRequestProto { Udid = game.Device })).Status);
+        Assert.Equal(StartupStatus.TutorialNotFinished, (await game.Start()).StartupStatus);
+
+        async Task<ResponseStatus> Name(string name) => (await game.Ask<SetUserNameResponseProto>(CSetUserNameEvent, new SetUserNameRequestProto
+        {
+            Sender = game.Sender, Username = name, StructsJustBuilt = { new TutorialStructProto { StructId = 1, Coordinate = new() { X = 4, Y = 4 } } },
+        })).Status;
+        Assert.Equal(ResponseStatus.FailTooLong, await Name(new('x', 16)));
+        Assert.Equal(ResponseStatus.FailNoContentSent, await Name("   "));
+        Assert.Equal(ResponseStatus.Success, await Name("Pim"));
+        Assert.Equal(ResponseStatus.Success, await Name("Pim")); // the first answer may have been lost
+        Assert.Equal(ResponseStatus.FailOther, await Name("Pom"));
+        var done = await game.Start();
+        Assert.Equal((StartupStatus.UserInDb, "Pim"), (done.StartupStatus, done.Sender.Name));
+        Assert.Equal(Content.Own.NewPlayer.Buildings.Count, game.Town.OwnerNormStructs.Count);
+        Assert.Equal(new() { X = 4, Y = 4 }, game.Town.OwnerNormStructs.Single(building => building.StructId == 1).Coordinates);
+
+        var other = await Connect();
+        await other.Ask<UserCreateResponseProto>(CUserCreateEvent, new UserCreateRequestProto { Udid = other.Device });
+        await other.Start();
+        Assert.Equal(ResponseStatus.FailNameTaken, (await other.Ask<SetUserNameResponseProto>(CSetUserNameEvent, new SetUserNameRequestProto { Sender = other.Sender, Username = "PIM" })).Status);
+    }
+
+    [Fact]
+    public async Task Another_device_takes_over()
+    {
+        var first = await Connect();
+        await first.Start(new() { FbId = "pim" });
+        var second = await Connect();
+        Assert.Equal(first.User.UserUuid, (await second.Start(new() { FbId = "pim" })).Sender.UserUuid);
+        Assert.Equal(second.Device, (await first.Take<ForceLogoutResponseProto>()).Udid);
+        Assert.Equal(ResponseStatus.FailNotAuthorized, (await first.Ask<LevelUpResponseProto>(CLevelUpEvent, new LevelUpRequestProto { Sender = first.Sender })).Status);
+
+        // Who plays may ask whose social account that is, and stays who they are.
+        var third = await Play();
+        var asked = await third.Send(CStartupEvent, new StartupRequestProto { Udid = third.Device, FbId = "pim" });
+        Assert.Equal(first.User.Name, (await third.Take<StartupResponseProto>(asked)).Sender.Name);
+        asked = await third.Send(CStartupEvent, new StartupRequestProto { Udid = third.Device, FbId = "nobody" });
+        Assert.Equal(StartupStatus.UserNotInDb, (await third.Take<StartupResponseProto>(asked)).StartupStatus);
+        Assert.Equal(ResponseStatus.FailNotComplete, (await third.Ask<LevelUpResponseProto>(CLevelUpEvent, new LevelUpRequestProto { Sender = third.Sender, NextLevel = 2 })).Status);
     }
 }

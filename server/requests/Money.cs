@@ -1,0 +1,58 @@
+using Com.Sorvik.Proto;
+
+namespace Brindlecove.Server;
+
+/// <summary>Collecting, exchanging, and giving up what is too much.</summary>
+static class Money
+{
+    const double Hour = 3_600_000;
+
+    // Games gather collections for a while before they tell them.
+    const long LongestWait = 60_000;
+
+    public static RetrieveCurrencyFromNormStructureResponseProto Collect(Turn turn, RetrieveCurrencyFromNormStructureRequestProto request)
+    {
+        var town = new Town(turn);
+        foreach (var retrieval in request.StructRetrievals) Collect(turn, town, retrieval);
+        return new() { Status = ResponseStatus.Success };
+    }
+
+    static void Collect(Turn turn, Town town, RetrieveCurrencyFromNormStructureRequestProto.Types.StructRetrieval retrieval)
+    {
+        var (player, building, amount) = (turn.Player, town.Building(retrieval.UserStructUuid), retrieval.AmountCollected);
+        if (!building.IsComplete || town.Production(building) is not var (type, perHour, capacity)) throw new Refusal(ResponseStatus.FailNotComplete);
+        var now = turn.Now + Timers.Grace;
+        var made = (Math.Min(now, town.LastMoment(building)) - building.LastRetrieved) / Hour * perHour;
+        Refusal.If(amount < 0 || amount > Math.Min(capacity, made), ResponseStatus.FailOther);
+
+        var fits = (int)Math.Clamp((long)town.Capacity(type) - player.Held(type), 0, amount);
+        player.Earn(type, fits);
+        if (type == ResourceType.Cash) player.User.NumCoinsRetrievedFromStructs += fits;
+        if (type == ResourceType.Oil) player.User.NumOilRetrievedFromStructs += fits;
+
+        // The rest stays in the building, which counts again from a moment that leaves just so much. The game names it.
+        var earliest = turn.Now - LongestWait - TimeFor(amount - fits);
+        building.LastRetrieved = Math.Max(building.LastRetrieved + TimeFor(fits), Math.Clamp(retrieval.TimeOfRetrieval, earliest, now));
+
+        long TimeFor(int part) => part == 0 ? 0 : (long)(part / perHour * Hour);
+    }
+
+    public static ExchangeGemsForResourcesResponseProto Exchange(Turn turn, ExchangeGemsForResourcesRequestProto request)
+    {
+        var (player, type, amount) = (turn.Player, request.ResourceType, request.NumResources);
+        Refusal.If(amount <= 0 || type == ResourceType.Gems || player.Held(type) >= new Town(turn).Capacity(type), ResponseStatus.FailOther);
+        Refusal.If(request.NumGems < GemPrices.ForResource(turn.Content.Constants, type, amount), ResponseStatus.FailInsufficientGems);
+        player.Spend(ResourceType.Gems, request.NumGems);
+        player.Earn(type, amount);
+        return new() { Status = ResponseStatus.Success };
+    }
+
+    /// <summary>The game reports what it has spent, or what the storages cannot hold.</summary>
+    public static UpdateUserCurrencyResponseProto Spend(Turn turn, UpdateUserCurrencyRequestProto request)
+    {
+        turn.Player.Spend(ResourceType.Cash, request.CashSpent);
+        turn.Player.Spend(ResourceType.Oil, request.OilSpent);
+        turn.Player.Spend(ResourceType.Gems, request.GemsSpent);
+        return new() { Status = ResponseStatus.Success, Reason = request.Reason };
+    }
+}
