@@ -8,6 +8,7 @@ var benches = new Dictionary<string, Action<string[]>>
     ["town"] = TownBench.Run,
     ["interface"] = InterfaceBench.Run,
     ["protocol"] = ProtocolBench.Run,
+    ["server"] = ServerBench.Run,
 };
 
 if (args is [var name, .. var rest] && benches.TryGetValue(name, out var run)) run(rest);

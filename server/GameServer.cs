@@ -10,10 +10,15 @@ public sealed class GameServer : IAsyncDisposable
 {
     readonly CancellationTokenSource stop = new();
     readonly ConcurrentDictionary<Connection, Task> connections = [];
+    readonly Task<World> opening;
     readonly Web web;
-    World? world;
+    World world = null!;
 
-    GameServer(ServerOptions options) => web = new(options, Welcome);
+    GameServer(ServerOptions options)
+    {
+        opening = Task.Run(() => Open(options));
+        web = new(options, Welcome);
+    }
 
     /// <summary>Where games connect to.</summary>
     public Uri Address { get; private set; } = null!;
@@ -27,14 +32,13 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Starts a server. It is ready when this is done.</summary>
     public static async Task<GameServer> Start(ServerOptions options)
     {
-        var opening = Task.Run(() => Open(options));
         var server = await Task.Run(() => new GameServer(options));
         try
         {
-            server.world = await opening;
             var address = await server.web.Start();
             server.Address = new UriBuilder(address) { Scheme = "ws", Path = Web.ConnectionPath }.Uri;
             server.BundleAddress = new(address, Web.BundlePath);
+            server.world = await server.opening;
             return server;
         }
         catch
@@ -45,14 +49,14 @@ public sealed class GameServer : IAsyncDisposable
     }
 
     /// <summary>Looks at or changes what is kept, between two requests. Players are told of changes as usual.</summary>
-    public Task Do(Action<Turn> act) => world!.Do(turn =>
+    public Task Do(Action<Turn> act) => world.Do(turn =>
     {
         act(turn);
         turn.Keep();
     });
 
     /// <summary>Tells everybody who plays something unasked.</summary>
-    public Task Push(EventProtocolResponse code, IMessage message) => world!.Do(turn =>
+    public Task Push(EventProtocolResponse code, IMessage message) => world.Do(turn =>
     {
         foreach (var player in world.Online.Keys) turn.Push(player, code, message);
     });
@@ -69,13 +73,14 @@ public sealed class GameServer : IAsyncDisposable
         await stop.CancelAsync();
         await Task.WhenAll(connections.Values);
         await web.DisposeAsync();
-        if (world is not null) await world.DisposeAsync();
+        await opening.ContinueWith(opening => opening.IsCompletedSuccessfully ? opening.Result.DisposeAsync().AsTask() : Task.CompletedTask).Unwrap();
         stop.Dispose();
     }
 
     static World Open(ServerOptions options)
     {
-        var content = Task.Run(() => Content.Load(options.ContentFolder));
+        Directory.CreateDirectory(options.DataFolder);
+        var content = Task.Run(() => Content.Load(options.ContentFolder, Path.Combine(options.DataFolder, "content.cache")));
         var store = new Store(options.DataFolder);
         try
         {
@@ -90,7 +95,7 @@ public sealed class GameServer : IAsyncDisposable
 
     async Task Welcome(WebSocket socket)
     {
-        var connection = new Connection(socket, world!, Faults);
+        var connection = new Connection(socket, await opening, Faults);
         var running = connection.Run(stop.Token);
         connections.TryAdd(connection, running);
         await running;

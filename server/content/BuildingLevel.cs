@@ -1,4 +1,3 @@
-using System.Collections;
 using Com.Sorvik.Proto;
 using Google.Protobuf;
 
@@ -9,11 +8,21 @@ public sealed record BuildingLevel(StructureInfoProto Info, IMessage Kind)
 {
     public int Id => Info.StructId;
 
-    /// <summary>Every level there is. A list belongs to them when its records carry the common part.</summary>
     public static IEnumerable<BuildingLevel> All(StaticDataProto data) =>
-        from list in StaticDataProto.Descriptor.Fields.InDeclarationOrder()
-        let info = list.IsRepeated ? list.MessageType.FindFieldByName("structInfo") : null
-        where info is not null
-        from IMessage record in (IList)list.Accessor.GetValue(data)
-        select new BuildingLevel((StructureInfoProto)info.Accessor.GetValue(record), record);
+    [
+        .. data.AllGenerators.Select(kind => new BuildingLevel(kind.StructInfo, kind)),
+        .. data.AllStorages.Select(kind => new BuildingLevel(kind.StructInfo, kind)),
+        .. data.AllHospitals.Select(kind => new BuildingLevel(kind.StructInfo, kind)),
+        .. data.AllResidences.Select(kind => new BuildingLevel(kind.StructInfo, kind)),
+        .. data.AllTownHalls.Select(kind => new BuildingLevel(kind.StructInfo, kind)),
+        .. data.AllLabs.Select(kind => new BuildingLevel(kind.StructInfo, kind)),
+        .. data.AllMiniJobCenters.Select(kind => new BuildingLevel(kind.StructInfo, kind)),
+        .. data.AllEvoChambers.Select(kind => new BuildingLevel(kind.StructInfo, kind)),
+        .. data.AllTeamCenters.Select(kind => new BuildingLevel(kind.StructInfo, kind)),
+        .. data.AllClanHouses.Select(kind => new BuildingLevel(kind.StructInfo, kind)),
+        .. data.AllMoneyTrees.Select(kind => new BuildingLevel(kind.StructInfo, kind)),
+        .. data.AllPvpBoardHouses.Select(kind => new BuildingLevel(kind.StructInfo, kind)),
+        .. data.AllResearchHouses.Select(kind => new BuildingLevel(kind.StructInfo, kind)),
+        .. data.AllBattleItemFactorys.Select(kind => new BuildingLevel(kind.StructInfo, kind)),
+    ];
 }

@@ -44,18 +44,25 @@ public sealed class Content
     /// <summary>The building level of an id, or none.</summary>
     public BuildingLevel? Building(int structId) => buildings.GetValueOrDefault(structId);
 
-    /// <summary>Reads a content folder; a mistake in it is named by file, record and field.</summary>
-    public static Content Load(string folder)
+    /// <summary>
+    /// Reads a content folder; a mistake in it is named by file, record and field. That takes a moment, so what came of it is
+    /// kept beside the players for as long as the files stay the same.
+    /// </summary>
+    public static Content Load(string folder, string? kept = null)
     {
         var (data, own) = (new StaticDataProto(), new ServerContent());
+        var texts = Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal).ToDictionary(file => Path.GetFileNameWithoutExtension(file), File.ReadAllBytes);
+        var cache = kept is null ? null : new ContentCache(kept, texts.Values);
+        if (cache?.Read(data, own) == true) return new(data, own);
         try
         {
-            Parallel.ForEach(ContentFile.Of(data).Concat(ContentFile.Of(own)), file => file.Read(folder));
+            Parallel.ForEach(ContentFile.Of(data).Concat(ContentFile.Of(own)), file => file.Read(texts));
         }
         catch (AggregateException errors)
         {
             throw new InvalidDataException(string.Join("\n", errors.InnerExceptions.Select(error => error.Message)), errors);
         }
+        cache?.Write(data, own);
         return new(data, own);
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Text;
 using System.Text.Json;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
@@ -16,10 +17,10 @@ sealed record ContentFile(IMessage Target, FieldDescriptor Field)
         where field.Name is not ("sender" or "starterPack")
         select new ContentFile(target, field);
 
-    public void Read(string folder)
+    public void Read(Dictionary<string, byte[]> texts)
     {
-        var name = Field.JsonName + ".json";
-        var text = File.ReadAllText(Path.Combine(folder, name));
+        if (!texts.TryGetValue(Field.JsonName, out var bytes)) throw new InvalidDataException($"{Field.JsonName}.json is missing");
+        var text = Encoding.UTF8.GetString(bytes);
         try
         {
             var read = Field.Accessor.GetValue(Parser.Parse($$"""{"{{Field.JsonName}}":{{text}}}""", Target.Descriptor));
@@ -28,7 +29,7 @@ sealed record ContentFile(IMessage Target, FieldDescriptor Field)
         }
         catch (Exception error) when (error is InvalidProtocolBufferException or InvalidJsonException)
         {
-            throw new InvalidDataException($"{name}{Find(text)}: {error.Message}", error);
+            throw new InvalidDataException($"{Field.JsonName}.json{Find(text)}: {error.Message}", error);
         }
     }
 

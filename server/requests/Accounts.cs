@@ -45,8 +45,9 @@ static class Accounts
         var town = new Town(turn);
         foreach (var building in turn.Content.Own.NewPlayer.Buildings.Where(building => building.BuiltInTutorial))
         {
-            var built = request.StructsJustBuilt.FirstOrDefault(built => built.StructId == building.StructId);
-            town.Add(building.StructId, built?.Coordinate ?? building.Coordinates, isComplete: true);
+            var info = turn.Content.Building(building.StructId)!.Info;
+            var place = request.StructsJustBuilt.FirstOrDefault(built => built.StructId == building.StructId)?.Coordinate;
+            town.Add(building.StructId, town.HasSpace(place, info.Width, info.Height) ? place! : building.Coordinates, isComplete: true);
         }
         return new() { Status = ResponseStatus.Success };
     }

@@ -1,6 +1,5 @@
 using Com.Sorvik.Proto;
 using Google.Protobuf;
-using Google.Protobuf.Reflection;
 using static Com.Sorvik.Proto.EventProtocolRequest;
 
 namespace Brindlecove.Server;
@@ -40,7 +39,6 @@ static class Requests
         try
         {
             if (refusal is { } status) throw new Refusal(status);
-            CheckSender(turn, request);
             var answer = table.GetValueOrDefault(code) ?? throw new Refusal(ResponseStatus.FailMethodNotSupported);
             if (answer(turn, request) is { } reply) turn.AnswerFirst((EventProtocolResponse)code, reply);
             turn.Keep();
@@ -51,7 +49,7 @@ static class Requests
         }
         catch (Exception error)
         {
-            turn.Options.Log($"{request.Descriptor.Name} failed: {error}");
+            turn.Options.Log($"{request.GetType().Name} failed: {error}");
             Refuse(turn, code, ResponseStatus.FailOther);
         }
     }
@@ -62,26 +60,29 @@ static class Requests
         turn.Forget();
         if (code == (int)CLogoutEvent || MessageCodes.ParseReply(code, ByteString.Empty) is not { } reply) return;
         // Some replies have outcomes of their own. There too 1 is the only success, and 2 is none.
-        var field = reply.Descriptor.FindFieldByName("status");
-        field?.Accessor.SetValue(reply, field.EnumType.Name == nameof(ResponseStatus) ? (int)status : (int)ResponseStatus.FailOther);
+        if (reply.GetType().GetProperty("Status") is { } outcome)
+            outcome.SetValue(reply, Enum.ToObject(outcome.PropertyType, outcome.PropertyType == typeof(ResponseStatus) ? status : ResponseStatus.FailOther));
         turn.AnswerFirst((EventProtocolResponse)code, reply);
         if (!refunded.Contains(code)) turn.PushUser();
     }
 
     // Nobody can ask in the name of somebody else.
-    static void CheckSender(Turn turn, IMessage request)
+    static Func<Turn, IMessage, IMessage?> On<T>(Func<Turn, T, IMessage?> answer)
     {
-        var field = request.Descriptor.FindFieldByNumber(1);
-        if (field is not { FieldType: FieldType.Message }) return;
-        var sender = field.Accessor.GetValue(request) switch
+        var sender = (typeof(T).GetProperty("Sender") ?? typeof(T).GetProperty("Attacker"))?.GetMethod!.CreateDelegate<Func<T, object?>>();
+        return (turn, message) =>
         {
-            MinimumUserProto user => user.UserUuid,
-            MinimumUserProtoWithMaxResources user => user.MinUserProto?.UserUuid,
-            MinimumUserProtoWithFacebookId user => user.MinUserProto?.UserUuid,
-            _ => null,
+            var request = (T)message;
+            Refusal.If(sender is not null && IdOf(sender(request)) != turn.Player.Id, ResponseStatus.FailNotAuthorized);
+            return answer(turn, request);
         };
-        Refusal.If(sender != turn.Player.Id, ResponseStatus.FailNotAuthorized);
     }
 
-    static Func<Turn, IMessage, IMessage?> On<T>(Func<Turn, T, IMessage?> answer) => (turn, request) => answer(turn, (T)request);
+    static string? IdOf(object? sender) => sender switch
+    {
+        MinimumUserProto user => user.UserUuid,
+        MinimumUserProtoWithMaxResources user => user.MinUserProto?.UserUuid,
+        MinimumUserProtoWithFacebookId user => user.MinUserProto?.UserUuid,
+        _ => null,
+    };
 }

@@ -1,3 +1,4 @@
+using System.Buffers;
 using Google.Protobuf;
 
 namespace Brindlecove.Server;
@@ -35,8 +36,6 @@ sealed class Records(string owner, Store store, List<Record> inUse)
 /// <summary>One message, and its bytes as they were last kept.</summary>
 sealed class Record(string owner, string type, byte[] saved)
 {
-    static byte[] scratch = new byte[64 * 1024];
-
     public byte[] Saved { get; private set; } = saved;
     public IMessage? Message { get; set; }
     public bool IsInUse { get; set; }
@@ -45,12 +44,11 @@ sealed class Record(string owner, string type, byte[] saved)
     {
         IsInUse = false;
         var size = Message!.CalculateSize();
-        if (size > scratch.Length) scratch = new byte[size * 2];
+        var scratch = ArrayPool<byte>.Shared.Rent(size);
         var bytes = scratch.AsSpan(0, size);
         Message.WriteTo(bytes);
-        if (bytes.SequenceEqual(Saved)) return;
-        Saved = bytes.ToArray();
-        store.Save(owner, type, Saved);
+        if (!bytes.SequenceEqual(Saved)) store.Save(owner, type, Saved = bytes.ToArray());
+        ArrayPool<byte>.Shared.Return(scratch);
     }
 
     public void Forget()

@@ -13,7 +13,6 @@ sealed class Store : IDisposable
 
     public Store(string folder)
     {
-        Directory.CreateDirectory(folder);
         var file = Path.Combine(folder, "server.db");
         database = new($"Data Source={file};Pooling=False;Default Timeout=1");
         try

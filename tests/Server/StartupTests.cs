@@ -68,7 +68,7 @@ public class StartupTests : ServerTest
 
         async Task<ResponseStatus> Name(string name) => (await game.Ask<SetUserNameResponseProto>(CSetUserNameEvent, new SetUserNameRequestProto
         {
-            Sender = game.Sender, Username = name, StructsJustBuilt = { new TutorialStructProto { StructId = 1, Coordinate = new() { X = 4, Y = 4 } } },
+            Sender = game.Sender, Username = name, StructsJustBuilt = { new TutorialStructProto { StructId = 1, Coordinate = new() { X = 4, Y = 9 } } },
         })).Status;
         Assert.Equal(ResponseStatus.FailTooLong, await Name(new('x', 16)));
         Assert.Equal(ResponseStatus.FailNoContentSent, await Name("   "));
@@ -78,7 +78,7 @@ public class StartupTests : ServerTest
         var done = await game.Start();
         Assert.Equal((StartupStatus.UserInDb, "Pim"), (done.StartupStatus, done.Sender.Name));
         Assert.Equal(Content.Own.NewPlayer.Buildings.Count, game.Town.OwnerNormStructs.Count);
-        Assert.Equal(new() { X = 4, Y = 4 }, game.Town.OwnerNormStructs.Single(building => building.StructId == 1).Coordinates);
+        Assert.Equal(new() { X = 4, Y = 9 }, game.Town.OwnerNormStructs.Single(building => building.StructId == 1).Coordinates);
 
         var other = await Connect();
         await other.Ask<UserCreateResponseProto>(CUserCreateEvent, new UserCreateRequestProto { Udid = other.Device });

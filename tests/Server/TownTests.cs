@@ -3,7 +3,7 @@ using static Com.Sorvik.Proto.EventProtocolRequest;
 
 namespace Brindlecove.Tests.Server;
 
-/// <summary>What the town asks for, against the shipped game data: a player starts with 1000 cash, 1000 oil and 100 gems.</summary>
+/// <summary>What the town asks for, against the shipped game data: a player starts with 1000 cash, 1000 oil, 100 gems and two builders.</summary>
 public class TownTests : ServerTest
 {
     const int Printer = 1, Vault = 200, TownHall = 500, Laboratory = 825, SquadHouse = 1100, GemMine = 10_000;
@@ -45,7 +45,7 @@ public class TownTests : ServerTest
     [Fact]
     public async Task A_building_is_paid_built_and_finished()
     {
-        var bought = await Buy(Printer, 4, 4);
+        var bought = await Buy(Printer, 4, 9);
         Assert.Equal(ResponseStatus.Success, bought.Status);
         Assert.Equal(940, (await game.Take<UpdateClientUserResponseProto>()).Sender.Oil);
         Assert.False((await Kept(bought.UserStructUuid)).IsComplete);
@@ -80,8 +80,8 @@ public class TownTests : ServerTest
     {
         await Change(player => player.User.Oil = 10);
         await game.Take<UpdateClientUserResponseProto>();
-        Assert.Equal(ResponseStatus.FailInsufficientOil, (await Buy(Printer, 4, 4)).Status);
-        Assert.Equal(ResponseStatus.Success, (await Buy(Printer, 4, 4, gems: 1)).Status); // 50 oil at 0.002 gems, rounded up
+        Assert.Equal(ResponseStatus.FailInsufficientOil, (await Buy(Printer, 4, 9)).Status);
+        Assert.Equal(ResponseStatus.Success, (await Buy(Printer, 4, 9, gems: 1)).Status); // 50 oil at 0.002 gems, rounded up
         await game.Take<UpdateClientUserResponseProto>();
         await game.Take<UpdateClientUserResponseProto>();
         Assert.Equal((0, 99), (game.User.Oil, game.User.Gems));
@@ -91,8 +91,9 @@ public class TownTests : ServerTest
     public async Task An_upgrade_takes_a_builder_and_its_time()
     {
         var (hall, vault) = (Owned(TownHall), Owned(Vault));
+        await Buy(Printer, 4, 9); // takes the other of two builders
         Assert.Equal(ResponseStatus.Success, await Upgrade(hall));
-        Assert.Equal(400, (await game.Take<UpdateClientUserResponseProto>()).Sender.Cash);
+        await Change(player => Assert.Equal(400, player.User.Cash));
         Assert.Equal(ResponseStatus.FailNotBuiltYet, await Upgrade(hall));
         Assert.Equal(ResponseStatus.FailAlreadyStarted, await Upgrade(vault));
         Assert.Equal(ResponseStatus.FailNotUsersStruct, await Upgrade("somebody else's"));
@@ -120,7 +121,7 @@ public class TownTests : ServerTest
     [Fact]
     public async Task Items_in_use_make_a_construction_shorter()
     {
-        var bought = await Buy(Printer, 4, 4);
+        var bought = await Buy(Printer, 4, 9);
         await Change(player => player.Belongings.ItemsInUse.Add(new UserItemUsageProto
         {
             ActionType = GameActionType.UpgradeStruct, ItemId = 1, UserDataUuid = bought.UserStructUuid, TimeOfEntry = Options.Clock.Now,
@@ -177,11 +178,12 @@ public class TownTests : ServerTest
         async Task<SpawnObstacleResponseProto> Spawn(params (int X, int Y)[] places) => await game.Ask<SpawnObstacleResponseProto>(CSpawnObstacleEvent,
             new SpawnObstacleRequestProto { Sender = game.Sender, ProspectiveObstacles = { places.Select(place => new MinimumObstacleProto { ObstacleId = 1, Coordinate = new() { X = place.X, Y = place.Y } }) } });
 
-        var (bush, other) = (game.Town.Obstacles.First(obstacle => obstacle.ObstacleId == 1), game.Town.Obstacles.First(obstacle => obstacle.ObstacleId == 2));
+        var (bush, other) = (game.Town.Obstacles.First(obstacle => obstacle.ObstacleId == 1), game.Town.Obstacles[1]);
         Assert.Equal(ResponseStatus.FailNotComplete, await Finish(bush.UserObstacleUuid, 0));
         Assert.Equal(ResponseStatus.Success, await Begin(bush.UserObstacleUuid));
-        Assert.Equal(950, (await game.Take<UpdateClientUserResponseProto>()).Sender.Cash);
-        Assert.Equal(ResponseStatus.FailAlreadyStarted, await Begin(other.UserObstacleUuid)); // the builder is busy
+        await Change(player => Assert.Equal(950, player.User.Cash));
+        Assert.Equal(ResponseStatus.Success, await Begin(game.Town.Obstacles[0].UserObstacleUuid));
+        Assert.Equal(ResponseStatus.FailAlreadyStarted, await Begin(other.UserObstacleUuid)); // both builders are busy
         Assert.Equal(ResponseStatus.FailNotComplete, await Finish(bush.UserObstacleUuid, 0));
         Assert.Equal(ResponseStatus.Success, await Finish(bush.UserObstacleUuid, 1));
         Assert.Equal(ResponseStatus.FailDoesntExist, await Finish(bush.UserObstacleUuid, 1));
@@ -189,8 +191,8 @@ public class TownTests : ServerTest
         Assert.Equal(ResponseStatus.FailNotExpiredYet, (await Spawn((4, 4))).Status);
         Options.Clock.Move(TimeSpan.FromHours(8));
         Assert.Equal(ResponseStatus.FailNotExpiredYet, (await Spawn((4, 4), (5, 4), (6, 4))).Status);
-        var grown = await Spawn((4, 4), (9, 9)); // the second on the town hall
-        Assert.Equal(new() { X = 4, Y = 4 }, grown.SpawnedObstacles.Single().Coordinates);
+        var grown = await Spawn((4, 9), (9, 9)); // the second on the town hall
+        Assert.Equal(new() { X = 4, Y = 9 }, grown.SpawnedObstacles.Single().Coordinates);
         await Change(player => Assert.Equal(game.Town.Obstacles.Count, player.Town.Obstacles.Count));
     }
 
