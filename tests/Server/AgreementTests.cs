@@ -12,7 +12,7 @@ public class AgreementTests : GameFixture
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    [InlineData(4)]
+    [InlineData(9)]
     public async Task Game_and_server_reckon_alike(int seed)
     {
         var folder = Directory.CreateTempSubdirectory("brindlecove-agreement-");
@@ -33,7 +33,7 @@ public class AgreementTests : GameFixture
         Load(content.Data);
         Start(new() { StartupConstants = content.Constants, StaticDataStuffProto = content.Data });
         foreach (var first in content.Buildings.Where(level => level.Info.PredecessorStructId == 0 && level.Info.StructType != StructType.MoneyTree))
-            for (var count = first.Info.StructType == StructType.TownHall ? 1 : chance.Next(3); count > 0; count--) Add(first);
+            for (var count = first.Info.StructType == StructType.TownHall ? 1 : chance.Next(5); count > 0; count--) Add(first);
         foreach (var research in content.Data.Research.Where(research => research.PredId == 0 && chance.Next(2) == 0))
         {
             var id = research.SuccId > 0 && chance.Next(2) == 0 ? research.SuccId : research.ResearchId;
