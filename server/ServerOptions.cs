@@ -1,3 +1,4 @@
+using System.Collections.Frozen;
 using System.Net;
 
 namespace Brindlecove.Server;
@@ -33,7 +34,7 @@ public sealed class ServerOptions
     public bool IsInMaintenance { get; set; }
 
     /// <summary>Players, by their id or that of their device, who may not play.</summary>
-    public HashSet<string> Banned { get; } = [];
+    public IReadOnlySet<string> Banned { get; set; } = FrozenSet<string>.Empty;
 
     /// <summary>Older games are told to update.</summary>
     public Version OldestGame { get; set; } = new();

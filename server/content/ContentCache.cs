@@ -22,22 +22,20 @@ sealed class ContentCache
     public bool Read(params ReadOnlySpan<IMessage> messages)
     {
         if (!File.Exists(path)) return false;
-        using var file = File.OpenRead(path);
-        Span<byte> found = stackalloc byte[key.Length];
-        if (file.ReadAtLeast(found, found.Length, throwOnEndOfStream: false) < found.Length || !found.SequenceEqual(key)) return false;
-        foreach (var message in messages) message.MergeDelimitedFrom(file);
+        var file = File.ReadAllBytes(path);
+        if (file.Length < key.Length || !Seal(file.AsSpan(key.Length)).AsSpan().SequenceEqual(file.AsSpan(0, key.Length))) return false;
+        using var content = new MemoryStream(file, key.Length, file.Length - key.Length);
+        foreach (var message in messages) message.MergeDelimitedFrom(content);
         return true;
     }
 
-    // Whole or not at all, whenever the program ends.
     public void Write(params ReadOnlySpan<IMessage> messages)
     {
-        var unfinished = path + ".new";
-        using (var file = File.Create(unfinished))
-        {
-            file.Write(key);
-            foreach (var message in messages) message.WriteDelimitedTo(file);
-        }
-        File.Move(unfinished, path, overwrite: true);
+        using var content = new MemoryStream();
+        foreach (var message in messages) message.WriteDelimitedTo(content);
+        File.WriteAllBytes(path, [.. Seal(content.ToArray()), .. content.ToArray()]);
     }
+
+    // Tells a file that is damaged, or was made of other data, from one that holds.
+    byte[] Seal(ReadOnlySpan<byte> content) => MD5.HashData([.. key, .. content]);
 }

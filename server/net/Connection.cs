@@ -8,11 +8,14 @@ namespace Brindlecove.Server;
 /// <summary>One player's game, as the server hears it. Whatever it sends, it can only harm itself.</summary>
 sealed class Connection(WebSocket socket, World world, Faults faults)
 {
-    const int LongestRequest = 1 << 20, MostWaitingRequests = 16, MostWaitingAnswers = 4096;
+    const int LongestRequest = 1 << 20, MostWaitingRequests = 16, MostWaitingBytes = 16 << 20;
 
-    readonly Channel<byte[]> outbox = Channel.CreateBounded<byte[]>(MostWaitingAnswers);
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
+
+    readonly Channel<byte[]> outbox = Channel.CreateUnbounded<byte[]>();
     readonly SemaphoreSlim room = new(MostWaitingRequests);
     byte[] buffer = new byte[4096];
+    long waiting;
 
     /// <summary>Who plays here, once they have logged in. Only turns look at it.</summary>
     public string? PlayerId { get; set; }
@@ -22,7 +25,7 @@ sealed class Connection(WebSocket socket, World world, Faults faults)
     /// <summary>Sends what is ready. A game that takes nothing any more is given up.</summary>
     public void Send(byte[] frames)
     {
-        if (!outbox.Writer.TryWrite(frames)) Break();
+        if (Interlocked.Add(ref waiting, frames.Length) > MostWaitingBytes || !outbox.Writer.TryWrite(frames)) Break();
     }
 
     public void Break() => socket.Abort();
@@ -40,14 +43,18 @@ sealed class Connection(WebSocket socket, World world, Faults faults)
             (status, reason) = (WebSocketCloseStatus.EndpointUnavailable, "The server stops");
         }
         catch (WebSocketException) { } // the game is gone
-        world.Do(this, "", turn =>
-        {
-            turn.LogOut();
-            turn.Keep();
-            outbox.Writer.TryComplete();
-        });
+        // The last turn comes after all answers.
+        if (!world.Do(this, "", Leave)) outbox.Writer.TryComplete();
+        if (await Task.WhenAny(sending, Task.Delay(Patience)) != sending) Break(); // nobody takes the last answers
         await sending;
         await Close(status, reason);
+    }
+
+    void Leave(Turn turn)
+    {
+        outbox.Writer.TryComplete();
+        turn.LogOut();
+        turn.Keep();
     }
 
     // A game that sends faster than it is answered has to wait.
@@ -104,17 +111,18 @@ sealed class Connection(WebSocket socket, World world, Faults faults)
         try
         {
             await foreach (var frames in outbox.Reader.ReadAllAsync())
+            {
                 await socket.SendAsync(frames.AsMemory(), WebSocketMessageType.Binary, true, default);
+                Interlocked.Add(ref waiting, -frames.Length);
+            }
         }
         catch (Exception error) when (error is WebSocketException or OperationCanceledException) { } // the game is gone
     }
 
     async Task Close(WebSocketCloseStatus status, string reason)
     {
-        try
-        {
-            if (socket.State is WebSocketState.Open or WebSocketState.CloseReceived) await socket.CloseOutputAsync(status, reason, default);
-        }
+        using var patience = new CancellationTokenSource(Patience);
+        try { await socket.CloseAsync(status, reason, patience.Token); }
         catch (Exception error) when (error is WebSocketException or OperationCanceledException) { } // the game is gone
     }
 }

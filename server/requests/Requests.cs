@@ -1,5 +1,6 @@
 using Com.Sorvik.Proto;
 using Google.Protobuf;
+using Microsoft.Data.Sqlite;
 using static Com.Sorvik.Proto.EventProtocolRequest;
 
 namespace Brindlecove.Server;
@@ -47,7 +48,7 @@ static class Requests
         {
             Refuse(turn, code, refused.Status);
         }
-        catch (Exception error)
+        catch (Exception error) when (error is not SqliteException)
         {
             turn.Options.Log($"{request.GetType().Name} failed: {error}");
             Refuse(turn, code, ResponseStatus.FailOther);

@@ -22,16 +22,4 @@ public sealed class Player
 
     /// <summary>Anything else worth keeping: one message of each type.</summary>
     public T Get<T>() where T : class, IMessage<T>, new() => records.Get<T>();
-
-    public bool Exists => User.UserUuid.Length > 0;
-
-    /// <summary>How others see this player.</summary>
-    public MinimumUserProto Reference => new()
-    {
-        UserUuid = User.UserUuid,
-        Name = User.Name,
-        Clan = User.Clan,
-        AvatarMonsterId = User.AvatarMonsterId,
-        Strength = User.TotalStrength,
-    };
 }

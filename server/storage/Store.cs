@@ -64,8 +64,9 @@ sealed class Store : IDisposable
     /// <summary>Takes back everything since the last time.</summary>
     public void Rollback()
     {
-        if (isChanging) Run("rollback");
+        if (!isChanging) return;
         isChanging = false;
+        Run("rollback");
     }
 
     public void Dispose() => database.Dispose();

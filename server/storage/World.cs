@@ -1,4 +1,5 @@
 using System.Threading.Channels;
+using Microsoft.Data.Sqlite;
 
 namespace Brindlecove.Server;
 
@@ -31,8 +32,8 @@ sealed class World : IAsyncDisposable
     /// <summary>Who plays, and from where. For turns only.</summary>
     public Dictionary<string, Connection> Online { get; } = [];
 
-    /// <summary>Takes a turn for somebody. What it does not keep is forgotten.</summary>
-    public void Do(Connection client, string tag, Action<Turn> act) => queue.Writer.TryWrite((client, tag, act, null));
+    /// <summary>Takes a turn for somebody, as long as the server runs. What it does not keep is forgotten.</summary>
+    public bool Do(Connection client, string tag, Action<Turn> act) => queue.Writer.TryWrite((client, tag, act, null));
 
     /// <summary>The same for nobody in particular, who waits until it is done and lasts.</summary>
     public Task Do(Action<Turn> act)
@@ -80,14 +81,15 @@ sealed class World : IAsyncDisposable
                 var turn = new Turn(this, next.Client, next.Tag);
                 turns.Add((turn, next.Done, Try(() => Take(turn, next.Act))));
             }
-            var failure = Try(store.Commit);
+            var failure = turns.Select(turn => turn.Error).FirstOrDefault(error => error is SqliteException) ?? Try(store.Commit);
             if (failure is not null) GiveUp(failure);
             foreach (var (turn, done, error) in turns)
             {
                 if (failure is null) turn.Send();
                 else turn.Client?.Break();
-                if ((error ?? failure) is { } reason) done?.SetException(reason);
-                else done?.SetResult();
+                if ((error ?? failure) is not { } reason) done?.SetResult();
+                else if (done is not null) done.SetException(reason);
+                else if (error is not null) Options.Log($"{error}");
             }
             turns.Clear();
             if (known.Count > MostInMemory) known.Clear();

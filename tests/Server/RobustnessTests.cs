@@ -44,6 +44,14 @@ public class RobustnessTests : ServerTest
     }
 
     [Fact]
+    public async Task Web_pages_cannot_play()
+    {
+        using var page = new ClientWebSocket();
+        page.Options.SetRequestHeader("Origin", "https://example.com");
+        await Assert.ThrowsAsync<WebSocketException>(() => page.ConnectAsync(Server.Address, default));
+    }
+
+    [Fact]
     public async Task Requests_that_nobody_answers_are_refused()
     {
         var game = await Play();
@@ -127,16 +135,50 @@ public class RobustnessTests : ServerTest
     }
 
     [Fact]
+    public async Task A_full_disk_never_makes_a_promise()
+    {
+        var folder = Directory.CreateTempSubdirectory("brindlecove-full-");
+        try
+        {
+            // The file of what is new since the last tidying may not grow beyond 400 KB.
+            var (server, address) = await Run(folder.FullName, "trap '' XFSZ; ulimit -f 400; export DOTNET_EnableWriteXorExecute=0; exec ");
+            await using var game = await RawGame.Play(address);
+            var (hall, place) = (game.Town.OwnerNormStructs[0].UserStructUuid, 0f);
+            await Assert.ThrowsAsync<WebSocketException>(async () =>
+            {
+                for (var x = 9f; ; x = 19 - x)
+                {
+                    var move = new MoveOrRotateNormStructureRequestProto { Sender = game.Sender, UserStructUuid = hall, CurStructCoordinates = new() { X = x, Y = 9 } };
+                    Assert.Equal(ResponseStatus.Success, (await game.Ask<MoveOrRotateNormStructureResponseProto>(CMoveOrRotateNormStructureEvent, move)).Status);
+                    place = x;
+                }
+            });
+            server.Kill();
+            await server.WaitForExitAsync();
+
+            (server, address) = await Run(folder.FullName);
+            await using var again = await RawGame.Play(address, game.Device);
+            Assert.Equal(place, again.Town.OwnerNormStructs[0].Coordinates.X);
+            server.Kill();
+            await server.WaitForExitAsync();
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+
+    [Fact]
     public async Task A_folder_serves_one_server()
     {
         var error = await Assert.ThrowsAsync<IOException>(() => GameServer.Start(new() { DataFolder = Options.DataFolder }));
         Assert.Contains("Another server uses", error.Message);
     }
 
-    static async Task<(Process, Uri)> Run(string folder)
+    static async Task<(Process, Uri)> Run(string folder, string setting = "exec ")
     {
         var program = Path.Combine(AppContext.BaseDirectory, "Server.dll");
-        var server = Process.Start(new ProcessStartInfo("dotnet", [program, "--data", folder]) { RedirectStandardOutput = true })!;
+        var server = Process.Start(new ProcessStartInfo("bash", ["-c", $"{setting} dotnet '{program}' --data '{folder}'"]) { RedirectStandardOutput = true })!;
         return (server, new(await server.StandardOutput.ReadLineAsync() ?? throw new IOException("The server did not start")));
     }
 

@@ -34,7 +34,7 @@ public class StartupTests : ServerTest
     public async Task Some_may_not_play()
     {
         var game = await Play();
-        Options.Banned.Add(game.User.UserUuid);
+        Options.Banned = new HashSet<string> { game.User.UserUuid };
         Assert.Equal(StartupStatus.BannedFromGame, (await game.Start()).StartupStatus);
         Options.IsInMaintenance = true;
         Assert.Equal(StartupStatus.ServerInMaintenance, (await (await Connect()).Start()).StartupStatus);
