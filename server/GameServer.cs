@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Net.WebSockets;
-using Com.Sorvik.Proto;
 using Google.Protobuf;
 
 namespace Brindlecove.Server;
@@ -56,9 +55,9 @@ public sealed class GameServer : IAsyncDisposable
     });
 
     /// <summary>Tells everybody who plays something unasked.</summary>
-    public Task Push(EventProtocolResponse code, IMessage message) => world.Do(turn =>
+    public Task Push(IMessage message) => world.Do(turn =>
     {
-        foreach (var player in world.Online.Keys) turn.Push(player, code, message);
+        foreach (var player in world.Online.Keys) turn.Push(player, message);
     });
 
     /// <summary>Breaks every connection, as a network does.</summary>

@@ -20,11 +20,11 @@ static class Frames
         catch (UnreadableMessageException) { return null; }
     }
 
-    public static byte[] Write(IEnumerable<(Connection To, int Code, string Tag, IMessage Message)> messages)
+    public static byte[] Write(IEnumerable<(Connection To, string Tag, IMessage Message)> messages)
     {
         var envelopes = messages.Select(message => new EventProto
         {
-            EventType = message.Code,
+            EventType = MessageCodes.CodeOf(message.Message),
             EventUuid = message.Tag,
             EventBytes = message.Message.ToByteString(),
         }).ToList();

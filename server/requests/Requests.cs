@@ -41,7 +41,7 @@ static class Requests
         {
             if (refusal is { } status) throw new Refusal(status);
             var answer = table.GetValueOrDefault(code) ?? throw new Refusal(ResponseStatus.FailMethodNotSupported);
-            if (answer(turn, request) is { } reply) turn.AnswerFirst((EventProtocolResponse)code, reply);
+            if (answer(turn, request) is { } reply) turn.AnswerFirst(reply);
             turn.Keep();
         }
         catch (Refusal refused)
@@ -63,7 +63,7 @@ static class Requests
         // Some replies have outcomes of their own. There too 1 is the only success, and 2 is none.
         if (reply.GetType().GetProperty("Status") is { } outcome)
             outcome.SetValue(reply, Enum.ToObject(outcome.PropertyType, outcome.PropertyType == typeof(ResponseStatus) ? status : ResponseStatus.FailOther));
-        turn.AnswerFirst((EventProtocolResponse)code, reply);
+        turn.AnswerFirst(reply);
         if (!refunded.Contains(code)) turn.PushUser();
     }
 

@@ -33,7 +33,7 @@ static class Startup
 
         turn.LogIn(player, request.Udid);
         reply.Sender = player.User;
-        turn.Answer(EventProtocolResponse.SLoadPlayerCityEvent, player.Town);
+        turn.Answer(player.Town);
         return reply;
 
         StartupResponseProto Only(StartupStatus status) => new() { ServerTimeMillis = turn.Now, StartupStatus = status };

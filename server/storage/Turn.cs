@@ -12,7 +12,7 @@ public sealed class Turn
     readonly string tag;
     readonly Dictionary<string, (Player Player, Wallet Before)> players = [];
     readonly List<(string Kind, string Name, string Owner)> names = [];
-    readonly List<(Connection To, int Code, string Tag, IMessage Message)> messages = [];
+    readonly List<(Connection To, string Tag, IMessage Message)> messages = [];
     List<(Connection To, byte[] Frames)> ready = [];
 
     internal Turn(World world, Connection? client, string tag)
@@ -50,14 +50,14 @@ public sealed class Turn
     }
 
     /// <summary>Sends another answer after the request's own.</summary>
-    public void Answer(EventProtocolResponse code, IMessage message) => messages.Add((Client!, (int)code, tag, message));
+    public void Answer(IMessage message) => messages.Add((Client!, tag, message));
 
-    internal void AnswerFirst(EventProtocolResponse code, IMessage message) => messages.Insert(0, (Client!, (int)code, tag, message));
+    internal void AnswerFirst(IMessage message) => messages.Insert(0, (Client!, tag, message));
 
     /// <summary>Tells a player something unasked, if they play.</summary>
-    public void Push(string playerId, EventProtocolResponse code, IMessage message)
+    public void Push(string playerId, IMessage message)
     {
-        if (world.Online.GetValueOrDefault(playerId) is { } connection) Push(connection, code, message);
+        if (world.Online.GetValueOrDefault(playerId) is { } connection) Push(connection, message);
     }
 
     /// <summary>Tells whoever asked what their wallet holds.</summary>
@@ -72,7 +72,7 @@ public sealed class Turn
         if (world.Online.TryGetValue(player.Id, out var other) && other != Client)
         {
             if (!other.Device.Equals(device, StringComparison.OrdinalIgnoreCase))
-                Push(other, EventProtocolResponse.SForceLogoutEvent, new ForceLogoutResponseProto { PreviousLoginTime = player.User.LastLoginTime, Udid = device });
+                Push(other, new ForceLogoutResponseProto { PreviousLoginTime = player.User.LastLoginTime, Udid = device });
             other.PlayerId = null;
         }
         if (Client!.PlayerId is { } before) world.Online.Remove(before);
@@ -119,8 +119,8 @@ public sealed class Turn
     }
 
     void PushUser(Connection to, Player player) =>
-        Push(to, EventProtocolResponse.SUpdateClientUserEvent, new UpdateClientUserResponseProto { Sender = player.User, TimeOfUserUpdate = Now });
+        Push(to, new UpdateClientUserResponseProto { Sender = player.User, TimeOfUserUpdate = Now });
 
     // A push that follows from a request carries its tag.
-    void Push(Connection to, EventProtocolResponse code, IMessage message) => messages.Add((to, (int)code, to == Client ? tag : "", message));
+    void Push(Connection to, IMessage message) => messages.Add((to, to == Client ? tag : "", message));
 }

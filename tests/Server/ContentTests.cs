@@ -1,9 +1,40 @@
 using Brindlecove.Server;
+using Com.Sorvik.Proto;
 
 namespace Brindlecove.Tests.Server;
 
 public class ContentTests
 {
+    readonly Content content = Content.Load(ServerOptions.ShippedContent);
+
+    [Fact]
+    public void Everything_that_is_named_exists()
+    {
+        foreach (var level in content.Buildings)
+        {
+            if (level.Info.SuccessorStructId > 0) Assert.Equal(level.Id, content.Building(level.Info.SuccessorStructId)?.Info.PredecessorStructId);
+            if (level.Info.PredecessorStructId > 0) Assert.Equal(level.Id, content.Building(level.Info.PredecessorStructId)?.Info.SuccessorStructId);
+        }
+        var tasks = content.Data.AllTasks.Select(task => task.TaskId).ToHashSet();
+        Assert.All(content.Data.Prereqs, prereq => Assert.True(Exists(prereq.GameType, prereq.GameEntityId) && Exists(prereq.PrereqGameType, prereq.PrereqGameEntityId), $"{prereq}"));
+        Assert.All(tasks, task => Assert.Contains(content.Own.TaskStages, stage => stage.TaskId == task));
+        Assert.All(content.Own.TaskStages, stage => Assert.Contains(stage.TaskId, tasks));
+        Assert.All(content.Own.TaskStages.SelectMany(stage => stage.Stage.StageMonsters), enemy => Assert.Contains(enemy.MonsterId, content.Monsters));
+        Assert.All(content.Own.NewPlayer.Items, item => Assert.Contains(item.ItemId, content.Items));
+        Assert.All(content.Own.NewPlayer.Monsters, monster => Assert.Contains(monster.MonsterId, content.Monsters));
+        foreach (var machine in content.Own.BoosterPrizes.GroupBy(prize => prize.BoosterPackId)) Assert.Equal(1, machine.Sum(prize => prize.ChanceToAppear), 0.001);
+
+        bool Exists(GameType type, int id) => type switch
+        {
+            GameType.Structure => content.Building(id) is not null,
+            GameType.Research => content.Research.ContainsKey(id),
+            GameType.Task => tasks.Contains(id),
+            GameType.BattleItem => content.Data.BattleItem.Any(item => item.BattleItemId == id),
+            GameType.BoardObstacle => content.Data.PvpBoardObstacleProtos.Any(obstacle => obstacle.PvpBoardId == id),
+            _ => false,
+        };
+    }
+
     [Theory]
     [InlineData("allMonsters.json", "\"maxLevel\": 15", "\"maxLevel\": \"much\"", "allMonsters.json, record 1 (monsterId 1), field maxLevel")]
     [InlineData("allTownHalls.json", "\"buildCost\": 600", "\"buildCosts\": 600", "allTownHalls.json, record 2 (structInfo", "field structInfo, field buildCosts")]

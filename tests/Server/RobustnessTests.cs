@@ -94,7 +94,7 @@ public class RobustnessTests : ServerTest
         var lost = await game.Send(CUpdateUserStrengthEvent, new UpdateUserStrengthRequestProto { Sender = game.Sender });
         Assert.Equal(ResponseStatus.Success, (await Strength(game)).Status);
 
-        await Server.Push(EventProtocolResponse.SSendAdminMessageEvent, new SendAdminMessageResponseProto { Message = "Hello" });
+        await Server.Push(new SendAdminMessageResponseProto { Message = "Hello" });
         Assert.Equal("Hello", (await game.Take<SendAdminMessageResponseProto>()).Message);
 
         Server.Faults.Disconnect(CMoveOrRotateNormStructureEvent);

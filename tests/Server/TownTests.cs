@@ -1,3 +1,4 @@
+using Brindlecove.Server;
 using Com.Sorvik.Proto;
 using static Com.Sorvik.Proto.EventProtocolRequest;
 
@@ -18,7 +19,7 @@ public class TownTests : ServerTest
 
     string Owned(int structId) => game.Town.OwnerNormStructs.First(building => building.StructId == structId).UserStructUuid;
 
-    Task Change(Action<Brindlecove.Server.Player> change) => Server.Do(turn => change(turn.PlayerOf(game.User.UserUuid)));
+    Task Change(Action<Player> change) => Server.Do(turn => change(turn.PlayerOf(game.User.UserUuid)));
 
     async Task<FullUserStructureProto> Kept(string id)
     {
@@ -57,6 +58,14 @@ public class TownTests : ServerTest
         Assert.True(finished.UserStruct.Single().IsComplete);
         Assert.Equal(finished.UserStruct.Single(), await Kept(bought.UserStructUuid));
     }
+
+    [Fact]
+    public async Task The_first_town_stands_on_free_ground() => await Server.Do(turn =>
+    {
+        var player = turn.PlayerOf(game.User.UserUuid);
+        var town = new Town(turn, player);
+        Assert.All(player.Town.OwnerNormStructs, building => Assert.True(town.HasSpace(building.Coordinates, town.Level(building).Info.Width, town.Level(building).Info.Height, building)));
+    });
 
     [Theory]
     [InlineData(Printer, 9, 9, ResponseStatus.FailOther)] // on the town hall
