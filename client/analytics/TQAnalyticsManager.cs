@@ -10,6 +10,7 @@ public sealed class TQAnalyticsManager : Component
     public void LogUserCreated() { }
     public void LogNewUserCreate() { }
     public void LogDownload(bool isStart) { }
+    public void LogGemToTokensTransaction(int gems, int credits) { }
 
     protected override void OnCreate() => instance = this;
 }

@@ -34,5 +34,9 @@ public sealed class TQItemManager : Component
     [Pending("the popup that offers items or gems")]
     public void Init(GameActionType action, TQTimer timer, string? userDataUuid, Action? onItemUsed, Action onGems) { }
 
+    [Pending("the popup that offers items or gems for a resource")]
+    public void Init(ResourceType resourceType, int resourceNeeded, bool fillToMax, string userDataUuid, Action onActionComplete, Action onGemActionComplete,
+        Sprite? clickedButton, bool allowGemsAsBool) { }
+
     protected override void OnCreate() => instance = this;
 }

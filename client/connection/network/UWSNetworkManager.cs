@@ -54,6 +54,7 @@ public sealed partial class UWSNetworkManager : Component, IUpdate
     public void Logout()
     {
         if (connection is not { IsOpen: true } || TQWhiteboard.localMup is not { } sender) return;
+        TQResourceManager.instance?.SendCollectionsAtOnce();
         SendRequest(new LogoutRequestProto { Sender = sender }, EventProtocolRequest.CLogoutEvent);
         Leave();
     }

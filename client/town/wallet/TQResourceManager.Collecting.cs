@@ -1,0 +1,75 @@
+using Com.Sorvik.Proto;
+using Engine;
+using StructRetrieval = Com.Sorvik.Proto.RetrieveCurrencyFromNormStructureRequestProto.Types.StructRetrieval;
+
+namespace Brindlecove;
+
+// What the player collects from buildings. A tap on each of ten buildings makes one request.
+public sealed partial class TQResourceManager
+{
+    const float COLLECT_TIME_OUT = 1, MillisecondsPerHour = 3_600_000;
+
+    /// <summary>What the server does not know yet.</summary>
+    RetrieveCurrencyFromNormStructureRequestProto? retrieveRequest;
+    bool awaitingCollectionResponse;
+    int currCollectRequests;
+
+    /// <summary>
+    /// Adds what a building has made. What there is no room for stays in it: the building counts again from a moment that leaves just so much.
+    /// </summary>
+    public void CollectFromBuilding(ResourceType resource, int amount, string userStructUuid, float productionRate)
+    {
+        var overflow = GetOverFlow(resource, amount);
+        Collect(resource, amount);
+        retrieveRequest ??= new();
+        retrieveRequest.Sender = TQWhiteboard.localMupWithResources;
+        retrieveRequest.StructRetrievals.Add(new StructRetrieval
+        {
+            UserStructUuid = userStructUuid,
+            AmountCollected = amount,
+            TimeOfRetrieval = TQUtil.timeNowMillis - (overflow == 0 ? 0 : (long)(MillisecondsPerHour / productionRate * overflow)),
+        });
+        Run(WaitForMoreCollects());
+    }
+
+    /// <summary>
+    /// Tells the server now what was collected. Whoever is about to ask for something that costs what was just collected waits for this:
+    /// <c>yield return TQResourceManager.instance.RunCollectResources();</c>
+    /// </summary>
+    public Routine RunCollectResources() => Run(CollectResources());
+
+    /// <summary>The player leaves: nothing collected may be lost, also while an answer is awaited.</summary>
+    internal void SendCollectionsAtOnce()
+    {
+        if (retrieveRequest is not null) UWSNetworkManager.Instance.SendRequest(TakeBatch(), EventProtocolRequest.CRetrieveCurrencyFromNormStructureEvent);
+    }
+
+    protected override void OnPause(bool paused) => SendCollectionsAtOnce();
+
+    IEnumerator<Wait> WaitForMoreCollects()
+    {
+        currCollectRequests++;
+        yield return COLLECT_TIME_OUT;
+        if (--currCollectRequests == 0) RunCollectResources();
+    }
+
+    IEnumerator<Wait> CollectResources()
+    {
+        while (retrieveRequest is not null && awaitingCollectionResponse) yield return Wait.Frame;
+        if (retrieveRequest is null) yield break;
+        var network = UWSNetworkManager.Instance;
+        awaitingCollectionResponse = true;
+        var tag = network.SendRequest(TakeBatch(), EventProtocolRequest.CRetrieveCurrencyFromNormStructureEvent);
+        yield return network.Answer(tag);
+        awaitingCollectionResponse = false;
+        if (network.GetResponse<RetrieveCurrencyFromNormStructureResponseProto>(tag) is not { Status: ResponseStatus.Success })
+            TQActionManager.Popup.DisplayRedError?.Invoke("Failed to retrive resource from generator");
+    }
+
+    RetrieveCurrencyFromNormStructureRequestProto TakeBatch()
+    {
+        var batch = retrieveRequest!;
+        retrieveRequest = null;
+        return batch;
+    }
+}

@@ -1,0 +1,213 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>
+/// The player's wallet. It changes first and the server follows: whoever spends something reports it, and the record that the server
+/// pushes afterwards overwrites the amounts. <c>TQActionManager.UI.OnChangeResource</c> tells every new amount.
+/// </summary>
+public sealed partial class TQResourceManager : Component
+{
+    public static TQResourceManager? instance;
+
+    /// <summary>How much the player has of each kind.</summary>
+    public static readonly Dictionary<ResourceType, int> resources = new()
+    {
+        [ResourceType.Cash] = 0,
+        [ResourceType.Oil] = 0,
+        [ResourceType.Gems] = 0,
+        [ResourceType.GachaCredits] = 0,
+    };
+
+    /// <summary>How much the player's storages hold; 0 while they are not known yet, and where there are none.</summary>
+    public static readonly Dictionary<ResourceType, int> maxes = new()
+    {
+        [ResourceType.Cash] = 0,
+        [ResourceType.Oil] = 0,
+        [ResourceType.GachaCredits] = int.MaxValue,
+        [ResourceType.Gems] = int.MaxValue,
+    };
+
+    /// <summary>Puts the picture of a kind into a text.</summary>
+    public static readonly IReadOnlyDictionary<ResourceType, string> resourcesFontTags = new Dictionary<ResourceType, string>
+    {
+        [ResourceType.Cash] = "(c)",
+        [ResourceType.Oil] = "(o)",
+        [ResourceType.Gems] = "(g)",
+        [ResourceType.GachaCredits] = "(gc)",
+    };
+
+    /// <summary>The fill of bars that show a kind.</summary>
+    public static readonly IReadOnlyDictionary<ResourceType, string> progressBars = new Dictionary<ResourceType, string>
+    {
+        [ResourceType.Cash] = "timersgreen",
+        [ResourceType.Oil] = "timersyellow",
+        [ResourceType.Gems] = "timerspurple",
+    };
+
+    /// <summary>What a generator shows that can be collected from, and what it shows when there is no room for it.</summary>
+    public static readonly IReadOnlyDictionary<ResourceType, string>
+        readyIcons = new Dictionary<ResourceType, string>
+        {
+            [ResourceType.Cash] = "cashready",
+            [ResourceType.Oil] = "oilready",
+            [ResourceType.Gems] = "gemready",
+        },
+        overflowIcons = new Dictionary<ResourceType, string>
+        {
+            [ResourceType.Cash] = "cashoverflow",
+            [ResourceType.Oil] = "oiloverflow",
+            [ResourceType.Gems] = "gemready",
+        };
+
+    static int _level;
+    int _exp;
+
+    static TQResourceManager() => GameState.Resetting += static () =>
+    {
+        foreach (var kind in resources.Keys) resources[kind] = 0;
+        maxes[ResourceType.Cash] = maxes[ResourceType.Oil] = _level = 0;
+        resourceUpdatesQueue.Clear();
+    };
+
+    public int level => _level;
+    public int exp => _exp;
+
+    /// <summary>What the next level asks for; 0 at the highest.</summary>
+    public int expForNextLevel => TQWhiteboard.nextLevelInfo?.RequiredExperience ?? 0;
+
+    /// <summary>How often the server has told all amounts. What was changed before that is of no account any more.</summary>
+    internal static int TakenOver { get; private set; }
+
+    public void Init(int lev, int xp, int cash, int oil, int premium, int gacha_credits)
+    {
+        (_level, _exp) = (lev, xp);
+        TakeOver(cash, oil, premium, gacha_credits);
+        TellAll();
+        SetupGemForResourceCurve(TQWhiteboard.constants?.Rccp ?? []);
+    }
+
+    /// <summary>Takes over what the server says the player owns.</summary>
+    public void UpdateUserClientHandler(FullUserProto proto, bool byPassCheck)
+    {
+        TakeOver(proto.Cash, proto.Oil, proto.Gems, proto.GachaCredits);
+        if (!byPassCheck) CheckMaxResourceCapacities();
+        TQBuildersAvailableLabel.Instance?.UpdateLabel();
+        TellAll();
+        var arrived = ExchangeGemsForResourceHandler;
+        ExchangeGemsForResourceHandler = null;
+        arrived?.Invoke();
+    }
+
+    /// <summary>Counts anew what the storages hold.</summary>
+    public void DetermineResourceMaxima()
+    {
+        maxes[ResourceType.Cash] = maxes[ResourceType.Oil] = 0;
+        foreach (var building in TQBuildingManager.instance?.GetAllStorageBuildings() ?? [])
+            maxes[building.combinedProto!.storage!.ResourceType] += TQWhiteboard.calculateStorageCapacity(building.combinedProto);
+        TQActionManager.UI.OnSetResourceMaxima?.Invoke(maxes);
+    }
+
+    /// <summary>Tells the server what the storages cannot hold. It takes that away, and says so.</summary>
+    public void CheckMaxResourceCapacities()
+    {
+        if (maxes[ResourceType.Cash] < 1 || maxes[ResourceType.Oil] < 1) return;
+        var (cash, oil) = (GetOverFlow(ResourceType.Cash, 0), GetOverFlow(ResourceType.Oil, 0));
+        if (cash == 0 && oil == 0) return;
+        TQUtil.LogError("Resources over max capacity");
+        TrySendUpdateUserCurrencySpend(cash, oil, 0, "Resources over max");
+    }
+
+    public bool CanSpend(ResourceType resource, int amt) => resources[resource] >= amt;
+
+    /// <summary>
+    /// Takes the amount out. Whoever has too little is offered the shop for gems, and items or gems for everything else: the actions
+    /// then tell, once, that items have filled the gap, or that the player pays it in gems.
+    /// </summary>
+    public bool Spend(ResourceType resource, int amount, Action? onActionComplete = null, Action? onGemActionComplete = null,
+        string userDataUUID = "", Sprite? buttonClicked = null)
+    {
+        if (CanSpend(resource, amount))
+        {
+            resources[resource] -= amount;
+            Tell(resource);
+            return true;
+        }
+        TQUtil.LogWarning($"Tried to spend {amount} {resource}, only have {resources[resource]}");
+        if (resource == ResourceType.Gems) OfferGems();
+        else TQItemManager.instance?.Init(resource, amount, false, userDataUUID, Once(onActionComplete), Once(onGemActionComplete), buttonClicked, false);
+        return false;
+    }
+
+    public int SpendAll(ResourceType resource)
+    {
+        var all = resources[resource];
+        Spend(resource, all);
+        return all;
+    }
+
+    /// <summary>Adds what there is room for.</summary>
+    public void Collect(ResourceType resource, int amount) => ResourceStateUpdate(resource, amount, enforceMax: true, updateUI: true);
+
+    /// <summary>How much of the amount there is no room for.</summary>
+    public int GetOverFlow(ResourceType resource, int amount) => (int)Math.Max(0, (long)resources[resource] + amount - Room(resource));
+
+    /// <summary>Adds a change, which may be below 0.</summary>
+    public void ResourceStateUpdate(ResourceType resource, int change, bool enforceMax, bool updateUI)
+    {
+        var changed = (long)resources[resource] + change;
+        resources[resource] = (int)Math.Min(changed, enforceMax ? Room(resource) : int.MaxValue);
+        if (updateUI) Tell(resource);
+    }
+
+    /// <summary>Fills up a part of the storages for gems.</summary>
+    public void FillByPercentage(ResourceType resource, float percent)
+    {
+        var amount = (int)MathF.Ceiling(maxes[resource] * percent);
+        if (Spend(ResourceType.Gems, (int)MathF.Ceiling(TQWhiteboard.constants!.GemsPerResource * amount))) Collect(resource, amount);
+    }
+
+    /// <summary>Whether there is room for any more.</summary>
+    public bool ValidResourceGain(ResourceType resourceType, int amountToAdd) => resources[resourceType] < Room(resourceType);
+
+    protected override void OnCreate() => instance = this;
+
+    protected override void OnEnable()
+    {
+        TQActionManager.Scene.OnCity += DetermineResourceMaxima;
+        TQActionManager.Building.OnBuildingUpgradeComplete += OnBuildingUpgradeComplete;
+    }
+
+    protected override void OnDisable()
+    {
+        TQActionManager.Scene.OnCity -= DetermineResourceMaxima;
+        TQActionManager.Building.OnBuildingUpgradeComplete -= OnBuildingUpgradeComplete;
+    }
+
+    void OnBuildingUpgradeComplete(TQBuilding building) => DetermineResourceMaxima();
+
+    // Before the storages are known nobody must lose what they own.
+    static int Room(ResourceType resource) => maxes[resource] > 0 ? maxes[resource] : int.MaxValue;
+
+    static void Tell(ResourceType resource) => TQActionManager.UI.OnChangeResource[resource]?.Invoke(resources[resource]);
+
+    internal static void TellAll()
+    {
+        foreach (var resource in resources.Keys) Tell(resource);
+    }
+
+    static void TakeOver(int cash, int oil, int gems, int gachaCredits)
+    {
+        (resources[ResourceType.Cash], resources[ResourceType.Oil]) = (cash, oil);
+        (resources[ResourceType.Gems], resources[ResourceType.GachaCredits]) = (gems, gachaCredits);
+        TakenOver++;
+    }
+
+    static Action Once(Action? action) => () =>
+    {
+        var call = action;
+        action = null;
+        call?.Invoke();
+    };
+}
