@@ -25,6 +25,8 @@ public static class Pages
         ["Kit"] = KitPage.Make,
         ["KitShop"] = KitPages.Shop,
         ["KitUpgrade"] = KitPages.Upgrade,
+        ["Funds"] = WalletPages.Cards,
+        ["Collecting"] = WalletPages.Collecting,
     };
 
     static Node LoadingOverTown()

@@ -34,9 +34,10 @@ public sealed class TQItemManager : Component
     [Pending("the popup that offers items or gems")]
     public void Init(GameActionType action, TQTimer timer, string? userDataUuid, Action? onItemUsed, Action onGems) { }
 
-    [Pending("the popup that offers items or gems for a resource")]
+    /// <summary>Offers items, or gems, for a resource that the player lacks.</summary>
     public void Init(ResourceType resourceType, int resourceNeeded, bool fillToMax, string userDataUuid, Action onActionComplete, Action onGemActionComplete,
-        Sprite? clickedButton, bool allowGemsAsBool) { }
+        Sprite? clickedButton, bool allowGemsAsBool) =>
+        TQItemSelectionPopup.Instance.Init(resourceType, resourceNeeded, fillToMax, userDataUuid, onActionComplete, onGemActionComplete, clickedButton);
 
     protected override void OnCreate() => instance = this;
 }

@@ -4,8 +4,59 @@ using Engine;
 namespace Brindlecove;
 
 /// <summary>Counts the number on its label up or down to what the wallet holds.</summary>
-[Pending("following the wallet, and the popup that fills it up")]
-public sealed class TQResourceAmountLabel : Component
+public sealed class TQResourceAmountLabel : Component, IUpdate, IClick
 {
     public ResourceType resource;
+
+    /// <summary>A change is counted out in 1 / time seconds, whatever its size.</summary>
+    public float time = 1;
+
+    Label? label;
+    float speed = 1000, target, current;
+    bool needsToBeSet = true;
+
+    /// <summary>Shows a value at once.</summary>
+    public void SetAmount(float amount)
+    {
+        current = amount;
+        label?.Text = TQUtil.CommafyNumber((int)amount);
+    }
+
+    /// <summary>Offers to fill the storages up. What needs none is to be had in the shop.</summary>
+    public void OnClick()
+    {
+        if (resource is ResourceType.Cash or ResourceType.Oil)
+            TQItemSelectionPopup.Instance.Init(resource, TQResourceManager.maxes[resource], fillToMax: true, "", null, null, null);
+        else TQResourceManager.instance?.EnterShop(TQWhiteboard.currSceneType);
+    }
+
+    protected override void OnCreate() => label = Node.Get<Label>();
+
+    protected override void OnEnable()
+    {
+        OnChangeResource(TQResourceManager.resources[resource]);
+        TQActionManager.UI.OnChangeResource[resource] += OnChangeResource;
+    }
+
+    protected override void OnDisable() => TQActionManager.UI.OnChangeResource[resource] -= OnChangeResource;
+
+    void IUpdate.Update()
+    {
+        if (current != target)
+        {
+            var next = current + speed * Time.Delta;
+            SetAmount(speed > 0 ? Math.Min(target, next) : Math.Max(target, next));
+        }
+        else if (needsToBeSet)
+        {
+            SetAmount(target);
+            needsToBeSet = false;
+        }
+    }
+
+    void OnChangeResource(int amount)
+    {
+        (target, speed) = (amount, (amount - current) * time);
+        needsToBeSet = true;
+    }
 }

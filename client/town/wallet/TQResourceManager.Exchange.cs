@@ -99,7 +99,7 @@ public sealed partial class TQResourceManager
 
     /// <summary>Opens the shop of a view, in the town with its gems.</summary>
     [Pending("the shops")]
-    void EnterShop(SceneType view)
+    internal void EnterShop(SceneType view)
     {
         TQActionManager.Popup.CloseAllPopups?.Invoke();
         TQBuildingManager.instance?.FullDeselect();

@@ -1,0 +1,37 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>Shows on a bar how full the storages of a resource are.</summary>
+public sealed class TQResourceBar : Component
+{
+    public ResourceType resourceType;
+
+    TQFillBar? fillBar;
+
+    public void Reset()
+    {
+        var room = TQResourceManager.maxes[resourceType];
+        fillBar?.fill = room > 0 ? (float)TQResourceManager.resources[resourceType] / room : 0;
+    }
+
+    protected override void OnCreate() => fillBar = Node.Get<TQFillBar>();
+
+    protected override void OnEnable()
+    {
+        TQActionManager.UI.OnSetResourceMaxima += OnSetResourceMaxima;
+        TQActionManager.UI.OnChangeResource[resourceType] += OnChangeResource;
+        if (TQResourceManager.instance is not null) Reset();
+    }
+
+    protected override void OnDisable()
+    {
+        TQActionManager.UI.OnSetResourceMaxima -= OnSetResourceMaxima;
+        TQActionManager.UI.OnChangeResource[resourceType] -= OnChangeResource;
+    }
+
+    void OnSetResourceMaxima(Dictionary<ResourceType, int> maxes) => Reset();
+
+    void OnChangeResource(int amount) => Reset();
+}
