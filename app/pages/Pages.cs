@@ -26,6 +26,7 @@ public static class Pages
         ["KitShop"] = KitPages.Shop,
         ["KitUpgrade"] = KitPages.Upgrade,
         ["Funds"] = WalletPages.Cards,
+        ["Hud"] = WalletPages.Hud,
         ["Collecting"] = WalletPages.Collecting,
     };
 

@@ -41,6 +41,25 @@ public static class WalletPages
         }.Node;
     }
 
+    /// <summary>What lies over the town, as in the mock-up of it.</summary>
+    public static Node Hud()
+    {
+        var wallet = new TQResourceManager();
+        TQWhiteboard.localUser = new() { Name = "Mayor Bramble", LastFreeBoosterPackTime = TQUtil.timeNowMillis };
+        TQDataManager.instance.LoadStaticData(new StaticDataProto
+        {
+            Slip = { new StaticUserLevelInfoProto { Level = 17, RequiredExperience = 100 }, new StaticUserLevelInfoProto { Level = 18, RequiredExperience = 200 } },
+            AllTasks = { new FullTaskProto { TaskId = 1 }, new FullTaskProto { TaskId = 2 }, new FullTaskProto { TaskId = 3 } },
+            AllTaskMapElements = { new TaskMapElementProto { MapElementId = 1, TaskId = 1 }, new TaskMapElementProto { MapElementId = 2, TaskId = 2 }, new TaskMapElementProto { MapElementId = 3, TaskId = 3 } },
+        });
+        TQWhiteboard.localUser.Level = 17;
+        return new Node("Page")
+        {
+            Components = { wallet, new OnceSeen(() => wallet.Init(17, 163, 48_250, 12_900, 364, 7)) },
+            Children = { TownScene.Make(), TownHud.Make() },
+        };
+    }
+
     /// <summary>Numbers that rise in the town again and again.</summary>
     public static Node Collecting()
     {

@@ -13,7 +13,7 @@ public class ViewTests : PeerTest
     {
         StartInTown();
         var scene = Scenes.Find(TQSceneManager.TownSceneName)!;
-        var (town, battle) = (scene.Find("Town")!, scene.Find("Battle")!);
+        var (town, battle) = (scene.Find("Town")!, scene.Children.Single(view => view.Name == "Battle"));
         Scene.OnPuzzle?.Invoke();
         Robot.Run(seconds);
         Assert.Equal((seconds < 1, true), (town.IsLive, battle.IsLive));

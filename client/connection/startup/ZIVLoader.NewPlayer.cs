@@ -13,6 +13,7 @@ public sealed partial class ZIVLoader
         var start = TQWhiteboard.tutorialConstants!;
         var wallet = TQResourceManager.resources;
         (wallet[ResourceType.Cash], wallet[ResourceType.Oil], wallet[ResourceType.Gems]) = (start.CashInit, start.OilInit, start.GemsInit);
+        TQResourceManager.TellAll();
         var tag = network.SendRequest(new UserCreateRequestProto
         {
             Udid = network.udid,

@@ -6,18 +6,40 @@ namespace Brindlecove;
 /// <summary>How much the player has of something: its picture and the number on a dark plate.</summary>
 public sealed class WalletPlace : Sprite
 {
-    public WalletPlace(ResourceType resource, float width = 160) : this(IconOf(resource), width) =>
-        Amount.Components.Add(new TQResourceAmountLabel { resource = resource });
+    readonly TQResourceAmountLabel? amount;
+
+    public WalletPlace(ResourceType resource, float width = 160) : this(IconOf(resource), width)
+    {
+        Amount.Components.Add(amount = new TQResourceAmountLabel { resource = resource });
+        Listener.Of(Node).Click = amount.OnClick;
+    }
 
     public WalletPlace(string icon, float width = 160) : base("walletbg")
     {
         Size = new(width, 40);
         Amount = new Label("0", Styles.Number) { Left = 40, Right = 12 };
         Children.Add(Amount);
-        Children.Add(new Sprite(icon) { Place = new(-width / 2 + 8, 0), Height = 48 });
+        Children.Add(Icon = new Sprite(icon) { Place = new(-width / 2 + 8, 0), Height = 48 });
     }
 
     public Label Amount { get; }
+
+    public Sprite Icon { get; }
+
+    /// <summary>Shows that there is more to be had, on the slimmer places over the town.</summary>
+    public bool HasPlus
+    {
+        init
+        {
+            if (!value) return;
+            (Height, Icon.Height) = (33, 54);
+            Amount.Right = 34;
+            Children.Add(new Button("greensmallbutton")
+            {
+                Right = -9, Size = new(50, 52), Scale = 0.68f, Children = { new Sprite("icon-plus") { Size = new(36, 36), Place = new(0, 2) } }, OnClick = () => amount?.OnClick(),
+            });
+        }
+    }
 
     public static string IconOf(ResourceType resource) => resource switch
     {

@@ -6,5 +6,6 @@ namespace Brindlecove;
 public sealed class ScenePopups
 {
     public Node? goonScreen, clanPopup, raidScreen, raidTeamPopup, loadingScreenBlocker, hirePopup, chatPopup, questPopup, cityGeneric, puzzleGeneric,
-        goonInfoPopup, profilePopup, buildingMenu, puzzleMonsterInfoPopup, pushPopup, leaderboardPopup, inGameScreenBlocker, clanLeaderboardPopup;
+        goonInfoPopup, profilePopup, buildingMenu, puzzleMonsterInfoPopup, pushPopup, leaderboardPopup, inGameScreenBlocker, clanLeaderboardPopup,
+        attackMap, gachaPopup;
 }

@@ -1,0 +1,93 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>What lies over the town all the time: the player, the wallet, and the ways to everything else.</summary>
+public sealed class TownHud : Component
+{
+    /// <summary>The top row needs so much room; on narrower screens it becomes smaller.</summary>
+    const float Widest = 960;
+
+    const long FreeHatchEvery = 24 * 60 * 60 * 1000;
+
+    readonly HudButton
+        battle = new("orange", "Battle", "icon-sword") { Left = 18, Bottom = 16, Width = 108, Screen = popups => popups.attackMap },
+        hatch = new("purple", "Hatch", "grabchip") { Left = 136, Bottom = 16, Screen = popups => popups.gachaPopup },
+        goals = new("grey", "Goals", "icon-star") { Right = 218, Bottom = 16, Screen = popups => popups.questPopup },
+        team = new("green", "Team", "icon-heart") { Right = 118, Bottom = 16, Screen = popups => popups.goonScreen },
+        build = new("yellow", "Build", "icon-hammer") { Right = 18, Bottom = 16, Screen = popups => popups.buildingMenu };
+
+    /// <summary>Nods at the battles that wait.</summary>
+    readonly Sprite arrow = new("arrow-pointer")
+    {
+        Width = 56,
+        Components = { new TweenPosition { From = new(0, 84, 0), To = new(0, 94, 0), Duration = 0.6f, Curve = Ease.InOutSine, Repeat = Repeat.PingPong, Enabled = true } },
+    };
+
+    public static Node Make()
+    {
+        var hud = new TownHud();
+        hud.battle.Children.Add(hud.arrow);
+        return new Panel
+        {
+            Name = "Hud",
+            Components = { hud },
+            Children =
+            {
+                new PlayerPlate { Left = 16, Top = 13, Pivot = Pivots.TopLeft, Components = { new ShrinkToScreen(Widest) } },
+                new Stack
+                {
+                    Right = 18, Top = 20, Gap = 12, Pivot = Pivots.TopRight, Components = { new ShrinkToScreen(Widest) },
+                    Children = { Place(ResourceType.Cash), Place(ResourceType.Oil), Place(ResourceType.Gems), Place(ResourceType.GachaCredits) },
+                },
+                hud.battle, hud.hatch, hud.goals, hud.team, hud.build,
+            },
+        }.Node;
+    }
+
+    static WalletPlace Place(ResourceType resource) => new(resource, 150) { HasPlus = true };
+
+    protected override void OnEnable()
+    {
+        TQActionManager.Scene.OnCity += Count;
+        TQActionManager.Loading.OnBuildingsLoaded += Count;
+        TQActionManager.Town.PlaceBuilding += Count;
+        TQActionManager.Building.OnBuildingPurchased += CountBuildings;
+        TQActionManager.Building.OnBuildingUpgradeComplete += CountBuildings;
+        TQActionManager.Quest.OnTaskCompleted += Count;
+        TQActionManager.Gacha.OnPurchaseBoosterSucces += Count;
+        Count();
+    }
+
+    protected override void OnDisable()
+    {
+        TQActionManager.Scene.OnCity -= Count;
+        TQActionManager.Loading.OnBuildingsLoaded -= Count;
+        TQActionManager.Town.PlaceBuilding -= Count;
+        TQActionManager.Building.OnBuildingPurchased -= CountBuildings;
+        TQActionManager.Building.OnBuildingUpgradeComplete -= CountBuildings;
+        TQActionManager.Quest.OnTaskCompleted -= Count;
+        TQActionManager.Gacha.OnPurchaseBoosterSucces -= Count;
+    }
+
+    void CountBuildings(TQBuilding building) => Count();
+
+    /// <summary>Counts what waits behind the buttons.</summary>
+    void Count()
+    {
+        battle.Badge.notifications = OpenBattles();
+        arrow.Active = battle.Badge.notifications > 0;
+        hatch.Badge.notifications = TQUtil.timeSince(TQWhiteboard.localUser?.LastFreeBoosterPackTime ?? long.MaxValue) > FreeHatchEvery ? 1 : 0;
+        build.Badge.notifications = TQWhiteboard.calculateNumberOfUnpurchasedStructs();
+    }
+
+    /// <summary>Places on the map that the player can go to and has not won yet.</summary>
+    static int OpenBattles()
+    {
+        var won = TQWhiteboard.UserTasksCompletedList.Select(task => task.TaskId).ToHashSet();
+        return TQDataManager.instance.GetAll<TaskMapElementProto>().Values.Count(place => !won.Contains(place.TaskId)
+            && TQDataManager.instance.Get<FullTaskProto>(place.TaskId) is { } task
+            && (task.PrerequisiteTaskId == 0 || won.Contains(task.PrerequisiteTaskId)));
+    }
+}
