@@ -8,6 +8,10 @@ public static partial class TQMath
     /// <summary>Gems to finish something now that takes so many milliseconds more; 0 where the last minutes are free.</summary>
     public static int GemsForTime(long milliseconds, bool canBeFree) => GemPrices.ForTime(TQWhiteboard.constants!, milliseconds, canBeFree);
 
+    /// <summary>Gems for so much of a resource, on a smooth line through the prices; 0 where there are none.</summary>
+    public static int GemsForResourceCurve(ResourceType type, int amount) =>
+        TQResourceManager.instance?.gemsForResourcesCurves.GetValueOrDefault(type) is { } prices ? (int)MathF.Ceiling(prices.At(amount)) : 0;
+
     public static int TimeToBuildOrUpgradeStruct(int baseMinutes, int level) =>
         level == 0 ? baseMinutes * 60_000 : Math.Max(1, baseMinutes * (level + 1) * 60_000);
 

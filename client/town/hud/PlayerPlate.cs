@@ -3,7 +3,7 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>Who plays: the level on a star, the name, and how far it is to the next level.</summary>
+/// <summary>Who plays: the level on a star, the name, and how far it is to the next level. It leads to the settings.</summary>
 public sealed class PlayerPlate : Widget, IUpdate
 {
     /// <summary>The plate is drawn smaller, and its outline with it.</summary>
@@ -20,7 +20,10 @@ public sealed class PlayerPlate : Widget, IUpdate
         Name = "Player";
         Size = new(233, 56);
         bar.Filling.tweenToVal = true;
-        Children.Add(new Sprite("panel-dark") { Pivot = Pivots.TopLeft, Left = 0, Top = 0, Size = Size / PlateScale, Scale = PlateScale });
+        Children.Add(new Button("panel-dark")
+        {
+            Pivot = Pivots.TopLeft, Left = 0, Top = 0, Size = Size / PlateScale, Scale = PlateScale, OnClick = static () => new SettingsWindow().Open(),
+        });
         Children.Add(name);
         Children.Add(bar);
         Children.Add(new Sprite("icon-star") { Left = -8, Top = -11, Size = new(76, 76), Children = { level } });
