@@ -27,6 +27,7 @@ public static class Pages
         ["KitUpgrade"] = KitPages.Upgrade,
         ["Funds"] = WalletPages.Cards,
         ["Hud"] = WalletPages.Hud,
+        ["Shop"] = TownScreenPages.Shop,
         ["Collecting"] = WalletPages.Collecting,
     };
 

@@ -5,7 +5,7 @@ namespace Brindlecove;
 
 /// <summary>The player's town.</summary>
 [Pending("the town itself: loading, placing, building, guiding")]
-public sealed class TQBuildingManager : Component
+public sealed partial class TQBuildingManager : Component
 {
     public static TQBuildingManager? instance;
 

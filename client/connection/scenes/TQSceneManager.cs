@@ -157,7 +157,7 @@ public sealed class TQSceneManager(Node managers, Node town, Panel townUi, Panel
             tutorial.currUi = null;
             tutorial.inTutorial = false;
         }
-        if (TQTutorialArrow.instance is { } arrow) arrow.Node.Active = false;
+        if (TQTutorialArrow.instance is { } arrow) arrow.Deactivate();
         reconnectPopup = TQPopupManager.CreatePopup(Trouble,
             "Sorry, there seems to be connection problems between you and the server. Reconnect?",
             ["Reconnect"], ["greenmenuoption"], [ZIVLoader.instance!.ReloadGame], "orange");
