@@ -20,6 +20,8 @@ public static partial class TQWhiteboard
 
     static FullUserProto? user;
 
+    static TQWhiteboard() => GameState.Resetting += static () => currSceneType = SceneType.CITY;
+
     /// <summary>The device's advertising id, none when the platform gives none.</summary>
     public static string? advertisementId;
 
