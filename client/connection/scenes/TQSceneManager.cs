@@ -17,6 +17,8 @@ public sealed class TQSceneManager(Node managers, Node town, Panel townUi, Panel
 
     static TQGenericPopup? reconnectPopup;
 
+    static TQSceneManager() => GameState.Resetting += static () => instance = null;
+
     Routine? switching;
 
     /// <summary>How long every fade takes, in seconds.</summary>

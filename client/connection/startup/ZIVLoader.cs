@@ -21,6 +21,8 @@ public sealed partial class ZIVLoader(LoadingView view) : Component, IUpdate
 
     public static ZIVLoader? instance;
 
+    static ZIVLoader() => GameState.Resetting += static () => instance = null;
+
     Routine? starting;
     bool isAsking;
     SceneLoad? sceneLoadingOperation;
