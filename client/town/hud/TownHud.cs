@@ -16,7 +16,7 @@ public sealed class TownHud : Component
         hatch = new("purple", "Hatch", "grabchip") { Left = 136, Bottom = 16, Screen = popups => popups.gachaPopup },
         goals = new("grey", "Goals", "icon-star") { Right = 218, Bottom = 16, Screen = popups => popups.questPopup },
         team = new("green", "Team", "icon-heart") { Right = 118, Bottom = 16, Screen = popups => popups.goonScreen },
-        build = new("yellow", "Build", "icon-hammer") { Right = 18, Bottom = 16, Screen = popups => popups.buildingMenu };
+        build = new("yellow", "Build", "icon-hammer") { Right = 18, Bottom = 16, Screen = popups => popups.buildingMenu ??= BuildingShop.Make().Node };
 
     /// <summary>Nods at the battles that wait.</summary>
     readonly Sprite arrow = new("arrow-pointer")

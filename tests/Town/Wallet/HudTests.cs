@@ -12,11 +12,11 @@ public class HudTests : GameTest
     public void Its_buttons_open_the_screens_that_are_there()
     {
         Show(TownHud.Make());
-        Robot.Tap("Build");
+        Robot.Tap("Team");
         Robot.Wait("Coming soon");
-        TQPopupManager.instance.popups.buildingMenu = new Page("All the buildings").Node;
-        Robot.Tap("Build");
-        Robot.Wait("All the buildings");
-        Assert.Same(TQPopupManager.instance.popups.buildingMenu.Get<TQPopup>(), TQPopupManager.instance.top);
+        TQPopupManager.instance.popups.goonScreen = new Page("All the Zindles").Node;
+        Robot.Tap("Team");
+        Robot.Wait("All the Zindles");
+        Assert.Same(TQPopupManager.instance.popups.goonScreen.Get<TQPopup>(), TQPopupManager.instance.top);
     }
 }
