@@ -11,6 +11,11 @@ public sealed class TQAnalyticsManager : Component
     public void LogNewUserCreate() { }
     public void LogDownload(bool isStart) { }
     public void LogGemToTokensTransaction(int gems, int credits) { }
+    public void LogPlaceBuilding(string name, int level, int cash, int oil, int gems) { }
+    public void LogUpgradeBuilding(string name, int level, int cash, int oil, int gems, int seconds) { }
+    public void LogBusyBuilderAlertShown() { }
+    public void LogRemoveObstacle() { }
+    public void LogCollectResource(string buildingName, int cash, int oil, int gems) { }
 
     protected override void OnCreate() => instance = this;
 }

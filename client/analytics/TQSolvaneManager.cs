@@ -12,6 +12,12 @@ public sealed class TQSolvaneManager : Component
     public void SendGameStartResumeEvent() { }
     public void RecordVillageViewShown() { }
     public void RecordHelpView() { }
+    public void RecordBuyBuilding(TQFullBuildingProto level) { }
+    public void RecordUpgradeBuilding(TQFullBuildingProto level) { }
+    public void RecordBuildingTimerStart(TQFullBuildingProto level, long timeLeft) { }
+    public void RecordBuildingTimerEnd(TQFullBuildingProto level) { }
+    public void RecordCashCollected(int amount) { }
+    public void RecordOilCollected(int amount) { }
 
     protected override void OnCreate() => instance = this;
 }

@@ -10,5 +10,9 @@ public sealed class TQNewHospitalManager : Component
 
     public void Init(StartupResponseProto response) { }
 
+    /// <summary>A hospital has opened, or is gone.</summary>
+    public void AssignHospital(TQBuilding building) { }
+    public void RemoveHospital(TQBuilding building) { }
+
     protected override void OnCreate() => instance = this;
 }

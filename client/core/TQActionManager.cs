@@ -28,7 +28,8 @@ public static class TQActionManager
 
     public static class Town
     {
-        public static Action<TQBuilding>? OnBuildingSelect;
+        /// <summary>None when nothing is picked any more.</summary>
+        public static Action<TQBuilding?>? OnBuildingSelect;
         public static Action<TQStaticBuilding>? OnStaticBuildingSelect;
         public static Action? PlaceBuilding;
         public static Action<TQBuilding>? OnCollectFromBuilding;

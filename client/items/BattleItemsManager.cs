@@ -8,6 +8,8 @@ public sealed class BattleItemsManager : Component
 {
     public static BattleItemsManager? instance;
 
+    public TQBuilding? currentBattleItemFactory;
+
     public void Init(StartupResponseProto response) { }
     public void onApplicationQuit() { }
 

@@ -39,5 +39,8 @@ public sealed class TQItemManager : Component
         Sprite? clickedButton, bool allowGemsAsBool) =>
         TQItemSelectionPopup.Instance.Init(resourceType, resourceNeeded, fillToMax, userDataUuid, onActionComplete, onGemActionComplete, clickedButton);
 
+    [Pending("speed-ups whose action has ended")]
+    public void CleanUpRougueSpeedUps() { }
+
     protected override void OnCreate() => instance = this;
 }

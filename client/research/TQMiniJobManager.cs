@@ -8,6 +8,8 @@ public sealed class TQMiniJobManager : Component
 {
     public static TQMiniJobManager? instance;
 
+    public TQBuilding? jobCenter;
+
     public bool IsMonsterBusy(string uuid) => false;
 
     public void Init(StartupResponseProto response) { }

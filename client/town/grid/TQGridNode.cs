@@ -1,4 +1,5 @@
 using System.Numerics;
+using Com.Sorvik.Proto;
 using Direction = Brindlecove.TQValues.Direction;
 
 namespace Brindlecove;
@@ -43,6 +44,9 @@ public sealed class TQGridNode : IComparable
     public Vector3 worldPos => new Vector3(coords.X, 0, coords.Y) * TQGridManager.instance!.spaceSize;
 
     public float cost => dist + heur;
+
+    /// <summary>The cell as records and requests have it.</summary>
+    public CoordinateProto ToCoordinates() => new() { X = x, Y = z };
 
     public void SetHeur(TQGridNode destination) => heur = Math.Abs(destination.x - x) + Math.Abs(destination.z - z);
 

@@ -54,9 +54,69 @@ public sealed partial class TQBuildingManager
         return current >= reqQuantity;
     }
 
-    [Pending("the building from the shop that hovers over the grid until it is bought")]
-    public void MakeHoverBuilding(TQFullBuildingProto level, bool centerCamera) { }
+    /// <summary>The same for buildings in town, whether or not they are finished.</summary>
+    public bool HasPrereqBuilding(PrereqProto prereq)
+    {
+        if (prereq.PrereqGameType != GameType.Structure)
+        {
+            TQUtil.LogWarning("Not a building prereq!");
+            return false;
+        }
+        var needed = TQDataManager.instance.Get<TQFullBuildingProto>(prereq.PrereqGameEntityId)!.structInfo;
+        return buildings.Values.Count(building => IsOfKind(building, needed.StructType, needed.BuildResourceType)
+            && building.combinedProto!.structInfo.Level >= needed.Level) >= prereq.Quantity;
+    }
 
-    [Pending("the selection")]
-    public void SetSelectedBuilding(TQBuilding building) { }
+    /// <summary>How many levels of all kinds could be built now.</summary>
+    public int CapacityForBuildings => currTownHall is not { } hall ? 0 : TQDataManager.instance.GetAll<TQFullBuildingProto>().Values.Count(level =>
+        GetBuildingTypeCount(level.Type, level.structInfo.BuildResourceType) < TQWhiteboard.calculateMaxQuantityOfStructId(level.structId, hall)
+        && level.GetMinimumTownHallLevel() <= hall.StructInfo.Level);
+
+    /// <summary>Places for Zindles in all residences and the town hall.</summary>
+    public int GetMonsterSlotCount() => TQWhiteboard.maxInventorySlots;
+
+    /// <summary>The lowest town hall that its first level asks for.</summary>
+    public static int LowestRequiredHall(StructType type) => TQDataManager.instance.GetAll<TQFullBuildingProto>().Values
+        .Where(level => level.Type == type).MinBy(level => level.structInfo.Level)?.GetMinimumTownHallLevel() ?? 0;
+
+    /// <summary>The next town hall that allows more of a kind than there are; -1 when none does.</summary>
+    public int LowestRequiredHall(StructType type, int currentCount)
+    {
+        var higher = HigherHalls(townHall?.combinedProto);
+        if (type is StructType.MiniJob or StructType.Clan or StructType.ResearchHouse)
+            return currentCount <= 0 && higher.Any() ? LowestRequiredHall(type) : -1;
+        return higher.FirstOrDefault(hall => Allowed(hall.townHall!, type) > currentCount)?.structInfo.Level ?? -1;
+    }
+
+    /// <summary>The next town hall that allows so many generators or storages of a resource; -1 when none does.</summary>
+    public int LowestRequiredHall(StructType type, int currentCount, ResourceType resourceType) =>
+        HigherHalls(townHall?.combinedProto).FirstOrDefault(hall => Allowed(hall.townHall!, type, resourceType) >= currentCount)?.structInfo.Level ?? -1;
+
+    /// <summary>The town hall's level if it allows more of a kind than there are, else -1.</summary>
+    public int CurrentTownHallLevelCheck(StructType type, int currentCount)
+    {
+        if (townHall?.combinedProto is not { } hall) return -1;
+        if (type is StructType.MiniJob or StructType.Clan) return currentCount > 0 ? -1 : LowestRequiredHall(type);
+        return Allowed(hall.townHall!, type) > currentCount ? hall.structInfo.Level : -1;
+    }
+
+    /// <summary>The town hall's level if it allows so many generators or storages of a resource, else -1.</summary>
+    public int CurrentTownHallLevelCheck(StructType type, int currentCount, ResourceType resourceType) =>
+        townHall?.combinedProto is { } hall && Allowed(hall.townHall!, type, resourceType) >= currentCount ? hall.structInfo.Level : -1;
+
+    static int Allowed(TownHallProto hall, StructType type, ResourceType resource = default)
+    {
+        switch (type)
+        {
+            case StructType.ResourceGenerator when resource != 0: return resource == ResourceType.Cash ? hall.NumResourceOneGenerators : hall.NumResourceTwoGenerators;
+            case StructType.ResourceStorage when resource != 0: return resource == ResourceType.Cash ? hall.NumResourceOneStorages : hall.NumResourceTwoStorages;
+            case StructType.Hospital: return hall.NumHospitals;
+            case StructType.Residence: return hall.NumResidences;
+            case StructType.Lab: return hall.NumLabs;
+            case StructType.Evo: return hall.NumEvoChambers;
+            default:
+                TQUtil.LogError($"Could not find required TownHall level for {type}");
+                return int.MinValue;
+        }
+    }
 }

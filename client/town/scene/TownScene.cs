@@ -18,6 +18,9 @@ public static class TownScene
     /// <summary>Walkers are drawn smaller than Zindles in battle, to fit between the houses.</summary>
     const float WalkerSize = 0.56f;
 
+    /// <summary>By how much something in the world must stand higher to be seen so many units of a picture higher.</summary>
+    public static Vector3 Above(float units) => new(0, units / artScale / MathF.Cos(cameraAngles.X * MathF.PI / 180), 0);
+
     /// <summary>How large pictures are seen in the town as it is entered, for those who prepare them.</summary>
     public static float PictureScale => Screen.Height / (2 * TQTownCamera.MAX_SIZE) / artScale;
 

@@ -114,13 +114,15 @@ public sealed class TQProgressBar : Widget
 
     IEnumerator<Wait> Tick()
     {
-        while (true)
+        for (var shown = -1L; TimeLeft() is > 0 and var left;)
         {
-            var left = TimeLeft();
-            if (left <= 0) break;
             bar.fill = 1 - left / (float)duration;
-            timeLabel.Text = TQUtil.TimeStringShort(left);
-            CheckFree();
+            if (shown != left / 1000)
+            {
+                shown = left / 1000;
+                timeLabel.Text = TQUtil.TimeStringShort(left);
+                CheckFree(left);
+            }
             yield return Wait.Frame;
         }
         Complete();
@@ -150,9 +152,9 @@ public sealed class TQProgressBar : Widget
         });
     }
 
-    void CheckFree()
+    void CheckFree(long left)
     {
-        var free = TQMath.GemsForTime(end - TQUtil.timeNowMillis, canBeFree) == 0;
+        var free = TQMath.GemsForTime(left, canBeFree) == 0;
         if (free != isFree) Look(free);
         if (free) fadeRoutine ??= Run(Alternate());
         else if (fadeRoutine is not null)

@@ -4,8 +4,7 @@ using StructType = Com.Sorvik.Proto.StructureInfoProto.Types.StructType;
 namespace Brindlecove;
 
 /// <summary>One level of one kind of building: its common part, the part of its kind, and its place in the chain of levels.</summary>
-[Pending("gains between levels, rates with research, the town-hall level it needs")]
-public sealed class TQFullBuildingProto
+public sealed partial class TQFullBuildingProto
 {
     public readonly int structId;
     public readonly StructureInfoProto structInfo;
@@ -66,6 +65,26 @@ public sealed class TQFullBuildingProto
             return level;
         }
     }
+
+    public TQFullBuildingProto maxLevel
+    {
+        get
+        {
+            var level = this;
+            while (level.successor is { } above) level = above;
+            return level;
+        }
+    }
+
+    public List<TQFullBuildingProto> allFamily => TQWhiteboard.getAllUpgradesForBuilding(this);
+
+    /// <summary>Whoever has this level has had all below it.</summary>
+    public void setPredeccesorsComplete(bool includingThis)
+    {
+        for (var level = includingThis ? this : predecessor; level is not null; level = level.predecessor) level.isComplete = true;
+    }
+
+    public int GetPrereqsQuantity(int index) => index < prereqs.Count ? prereqs[index].Quantity : 0;
 
     public List<PrereqProto> prereqs => requirements ??= TQWhiteboard.prerequsiteForGameTypeAndId(GameType.Structure, structId);
 

@@ -1,0 +1,200 @@
+using System.Numerics;
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+// How a building looks: its picture over floor and shadow, the scaffold while it is built, and the signs over the roof.
+public sealed partial class TQBuilding
+{
+    public const string LOCK_SPRITE_NAME = "lockedup", ARROW_SPRITE_NAME = "arrow";
+
+    public Color baseColor = Color.White, selectColor = new(0.5f, 1, 0.5f), badColor = new(1, 0.5f, 0.5f), lockColor = new(0.66f, 0.66f, 0.66f);
+
+    /// <summary>The grid makes a building a little smaller than its cells. Its looks keep their size, next to which walkers are drawn.</summary>
+    const float Footing = 0.82f;
+
+    /// <summary>On the ground, from below to above.</summary>
+    public readonly WorldSprite floor = new() { Order = TownGround.Floors }, shadow = new() { Order = TownGround.Shadows }, selection = new() { Order = TownGround.Selection };
+
+    /// <summary>What stands: the building, what it is filled with, and the scaffold around it.</summary>
+    public readonly WorldSprite sprite = new(), filling = new() { Nearer = 0.02f }, gaurdRails = new() { Nearer = 0.04f };
+
+    /// <summary>Over the roof: what is ready, a lock or an arrow; and what the building's own function has to say.</summary>
+    public readonly WorldSprite hoverIcon = new() { Order = TownGround.Signs }, bubbleIcon = new() { Order = TownGround.Signs };
+
+    /// <summary>At the building's foot: it could be upgraded. Green when the player has the means.</summary>
+    public readonly WorldSprite upgradeSign = new() { Order = TownGround.Signs };
+
+    public readonly TQBuildingSpinner spinner = new();
+    public readonly Node signs = new("Signs");
+
+    readonly TQProgressBar bar = new() { Active = false };
+    readonly PurchaseButtons confirmationButtons = new() { Active = false };
+    Panel hud = null!;
+
+    /// <summary>Everything that is seen of it.</summary>
+    public Node looks { get; private set; } = null!;
+
+    void MakeLooks()
+    {
+        (confirmationButtons.Confirm, confirmationButtons.Cancel) = (DoConfirm, Cancel);
+        hud = new Panel { Name = "Hud", Children = { bar, confirmationButtons } };
+        foreach (var (name, sign) in (ReadOnlySpan<(string, WorldSprite)>)[("Bubble", bubbleIcon), ("HoverIcon", hoverIcon)]) signs.Children.Add(On(name, sign));
+        looks = new Node("Looks")
+        {
+            Scale = new Vector3(1 / Footing),
+            Children =
+            {
+                On("Floor", floor), On("Shadow", shadow), On("Selection", selection), new Node("Spinner") { Components = { spinner } },
+                On("Picture", sprite, On("Filling", filling), On("Rails", gaurdRails)), On("UpgradeSign", upgradeSign), signs, hud,
+            },
+        };
+        Node.Scale = new Vector3(Footing);
+        Node.Children.Add(looks);
+    }
+
+    static Node On(string name, WorldSprite part, params ReadOnlySpan<Node> above)
+    {
+        var node = new Node(name) { Components = { part } };
+        foreach (var child in above) node.Children.Add(child);
+        return node;
+    }
+
+    /// <summary>How high the picture stands over the middle of its ground.</summary>
+    public float Height => sprite.Art?.Anchor.Y ?? 0;
+
+    /// <summary>Shows the building as its records say. Its node stands at the corner of its first cell, and is moved to the middle.</summary>
+    public void Refresh()
+    {
+        ToggleConfirmationBox(false);
+        locked = false;
+        foreach (var sign in (ReadOnlySpan<WorldSprite>)[hoverIcon, bubbleIcon, upgradeSign, selection]) sign.Node.Active = false;
+        hoverIcon.Alpha = 1;
+        hud.Camera = grid.cityCamera;
+        var isBuilding = combinedProto is not null;
+        floor.Node.Active = shadow.Node.Active = isBuilding;
+        string picture;
+        if (combinedProto is { structInfo: var info })
+        {
+            (Node.Name, width, length, picture) = (info.Name, info.Width, info.Height, info.ImgName);
+            Shift(shadow, info.ShadowHorizontalOfffset, info.ShadowVerticalOffset);
+        }
+        else (Node.Name, width, length, picture) = (obstacle!.obstacle.Name, obstacle.obstacle.Width, obstacle.obstacle.Height, obstacle.obstacle.ImgName);
+        trans.Position += new Vector3(width, 0, length) * (grid.spaceSize / 2);
+        SetupSprite(picture, false);
+        SetGridFromTrans();
+    }
+
+    /// <summary>Takes the picture of this name. As long as nothing has ever worked here there is only a frame on the ground.</summary>
+    public void SetupSprite(string structName, bool ignoreConstructionSprite)
+    {
+        var isSite = !ignoreConstructionSprite && userStructProto is { LastRetrieved: 0 } && TQTutorialManager.instance is not { inTutorial: true };
+        sprite.Art = isSite ? Footprint("buildingframe") : TQSpriteUtil.GetBuildingSprite(structName);
+        sprite.Color = baseColor;
+        Shift(sprite, combinedProto?.structInfo.ImgHorizontalPixelOffset ?? 0, 0);
+        shadow.Art = Footprint("shadow");
+        floor.Art = Footprint("dark");
+        gaurdRails.Node.Active = false;
+        filling.Art = null;
+        signs.Position = TownScene.Above(Height);
+        FitBox();
+    }
+
+    // The box that takes the taps is as high as the picture.
+    void FitBox()
+    {
+        var side = grid.spaceSize;
+        var height = TownScene.Above(Height).Y;
+        box.Size = new Vector3(side * width, height, side * length) / trans.Scale;
+        box.Center = new Vector3(0, height / 2, 0) / trans.Scale;
+    }
+
+    /// <summary>Puts up the scaffold.</summary>
+    public void SetupConstructionSprite() => InitGaurdRails();
+
+    public void InitGaurdRails()
+    {
+        gaurdRails.Art = Footprint("poles");
+        gaurdRails.Node.Active = true;
+    }
+
+    public void SetLocked()
+    {
+        locked = true;
+        sprite.Color = lockColor;
+        ShowIcon(LOCK_SPRITE_NAME);
+    }
+
+    public void SetUnlocked()
+    {
+        locked = false;
+        sprite.Color = baseColor;
+        hoverIcon.Node.Active = false;
+    }
+
+    /// <summary>Points at the building, until the next tap if wanted.</summary>
+    public void SetArrow(bool removeArrowOnNextClick)
+    {
+        ShowIcon(ARROW_SPRITE_NAME);
+        if (removeArrowOnNextClick) TQActionManager.Controls.OnAnyTap[0] += RemoveArrow;
+
+        void RemoveArrow(TCKTouchData touch)
+        {
+            TQActionManager.Controls.OnAnyTap[0] -= RemoveArrow;
+            if (hoverIcon.SpriteName == ARROW_SPRITE_NAME) hoverIcon.Node.Active = false;
+        }
+    }
+
+    public void ShowIcon(string name)
+    {
+        hoverIcon.SpriteName = name;
+        hoverIcon.Node.Active = true;
+    }
+
+    public void OnLoadIconClicked() => OnLockIconClicked?.Invoke();
+
+    /// <summary>Whether a point of the screen lies on the icon over the roof.</summary>
+    public bool IsIconAt(Vector2 point)
+    {
+        if (hoverIcon is not { Node.IsLive: true, Alpha: > 0.5f, Art: { } art }) return false;
+        var camera = grid.cityCamera!;
+        var at = (point - camera.ToScreen(hoverIcon.Node.WorldPosition)) / (camera.PixelsPerUnit / camera.ArtScale);
+        return at.X > -art.Anchor.X && at.X < art.Size.X - art.Anchor.X && at.Y < art.Anchor.Y && at.Y > art.Anchor.Y - art.Size.Y;
+    }
+
+    /// <summary>Tells by a sign whether the building could be upgraded right now, and whether the player has the means.</summary>
+    public void ReloadUpgradeSign()
+    {
+        var next = userStructProto is { IsComplete: true } ? combinedProto?.successor : null;
+        var isPossible = next is not null && manager.isBuilderAvailable && TQTutorialManager.instance is not { inTutorial: true } && next.incompletePrereqList.Count == 0;
+        upgradeSign.Node.Active = isPossible;
+        if (!isPossible) return;
+        upgradeSign.SpriteName = TQResourceManager.instance!.CanSpend(next!.structInfo.BuildResourceType, next.structInfo.BuildCost) ? "upgradesigngreen" : "upgradesignred";
+        upgradeSign.Node.Position = TownScene.Above(-24 * Math.Min(width, length));
+    }
+
+    Art? Footprint(string part) => TQSpriteUtil.GetBuildingSprite($"{width}x{length}{part}");
+
+    // Offsets of the records are so many 25ths of a unit of the world, to the side and up as it is seen.
+    static void Shift(WorldSprite part, float right, float up) =>
+        part.Node.Position = new Vector3(right, 0, -right) / (25 * MathF.Sqrt(2)) + new Vector3(0, up / 25, 0);
+
+    ResourceType watched;
+
+    // All levels of a kind are paid in one resource.
+    void WatchResource(bool isOn)
+    {
+        if (watched != 0) TQActionManager.UI.OnChangeResource[watched] -= OnResourceUpdate;
+        watched = isOn ? combinedProto!.structInfo.BuildResourceType : 0;
+        if (watched != 0) TQActionManager.UI.OnChangeResource[watched] += OnResourceUpdate;
+    }
+
+    void OnResourceUpdate(int quantity) => ReloadUpgradeSign();
+
+    /// <summary>From far away signs are larger than the building they belong to.</summary>
+    public void ScaleSigns(float scale)
+    {
+        foreach (var node in (ReadOnlySpan<Node>)[hoverIcon.Node, bubbleIcon.Node, upgradeSign.Node, hud.Node]) node.Scale = new Vector3(scale);
+    }
+}

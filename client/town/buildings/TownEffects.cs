@@ -1,0 +1,46 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>What flies up in town for a moment: dust where something went, confetti where something was finished.</summary>
+static class TownEffects
+{
+    const float Seconds = 1.6f;
+
+    static readonly TQPrefab burst = new(() => new Node("Burst") { Components = { new Particles(16) { Order = TownGround.Signs } } });
+
+    public static void Dust(TQBuilding building)
+    {
+        var dust = Take(building, "dust2", height: 0.2f);
+        (dust.Gravity, dust.Speed, dust.Directions, dust.Life, dust.Sizes) = (-40, new(40, 120), new(0, 180), new(0.5f, 0.9f), new(0.5f, 1));
+        dust.Burst(10);
+    }
+
+    public static void Confetti(TQBuilding building)
+    {
+        for (var color = 1; color <= 6; color++)
+        {
+            var paper = Take(building, $"confetti{color}", height: 0.6f);
+            (paper.Gravity, paper.Speed, paper.Directions, paper.Life, paper.Sizes) = (520, new(200, 460), new(45, 135), new(0.9f, 1.5f), new(0.7f, 1.1f));
+            paper.Burst(5);
+        }
+    }
+
+    public static void Coins(TQBuilding building, ResourceType resource, int amount)
+    {
+        var coins = Take(building, resource switch { ResourceType.Cash => "raincoin", ResourceType.Oil => "waterparticle", _ => "gemicon" }, height: 0.8f);
+        (coins.Gravity, coins.Speed, coins.Directions, coins.Life, coins.Sizes) = (900, new(260, 480), new(50, 130), new(0.7f, 1.1f), new(0.7f, 1.1f));
+        coins.Burst(Math.Clamp(amount / 20, 5, 14));
+    }
+
+    /// <param name="height">As a share of the building's.</param>
+    static Particles Take(TQBuilding building, string art, float height)
+    {
+        var particles = TQPoolManager.instance.Get<Particles>(burst, building.trans.Parent);
+        particles.Node.WorldPosition = building.trans.WorldPosition + TownScene.Above(building.Height * height);
+        particles.Art = Art.Find(art);
+        particles.After(Seconds, particles.Pool);
+        return particles;
+    }
+}

@@ -1,0 +1,114 @@
+using Com.Sorvik.Proto;
+using Engine;
+using StructType = Com.Sorvik.Proto.StructureInfoProto.Types.StructType;
+
+namespace Brindlecove;
+
+/// <summary>
+/// The player's town: everything that is placed in it, the builders, and the Zindles that stroll there. The other parts hold how the town
+/// is loaded, how it is touched, what may be built, and where there is room.
+/// </summary>
+public sealed partial class TQBuildingManager : Component, IUpdate
+{
+    public static TQBuildingManager? instance;
+
+    /// <summary>The only building of its kind.</summary>
+    public static TQBuilding? townHall, battleItemFactory, teamCenter, clanHouse, researchHouse, boardBuilder, evoChamber;
+
+    public static readonly List<TQBuilding> enhanceLabs = [], residences = [], collectors = [];
+
+    /// <summary>What the player has placed in the first-run tutorial, of which the server knows nothing.</summary>
+    public static readonly List<TQBuilding> buildingsBuiltInTutorial = [];
+
+    /// <summary>Every placed building by the uuid of its record; obstacles are not among them.</summary>
+    public readonly Dictionary<string, TQBuilding> buildings = [];
+    public readonly List<TQBuilding> obstacles = [];
+
+    /// <summary>The strolling Zindles by the uuid of their records.</summary>
+    public readonly Dictionary<string, TQUnit> playerUnits = [];
+
+    /// <summary>What the player has picked in the shop and is finding a place for.</summary>
+    public TQBuilding? hoveringToBuild;
+
+    float signScale;
+
+    static TQBuildingManager() => GameState.Reloading += static () =>
+    {
+        townHall = battleItemFactory = teamCenter = clanHouse = researchHouse = boardBuilder = evoChamber = null;
+        foreach (var list in (List<TQBuilding>[])[enhanceLabs, residences, collectors, buildingsBuiltInTutorial]) list.Clear();
+        (UserStructsList, UserStructTypesUnlockedList) = ([], []);
+    };
+
+    static TQGridManager grid => TQGridManager.instance!;
+    static TQTownCamera cam => TQTownCamera.instance!;
+    static bool isInTutorial => TQTutorialManager.instance is { inTutorial: true };
+
+    // The town may be out of sight, but it is always there.
+    static Node Place(string name) => grid.Node.Parent!.Find(name)!;
+    static Node buildingParent => Place("Buildings");
+    static Node unitParent => Place("Units");
+
+    protected override void OnCreate() => instance = this;
+
+    protected override void OnEnable()
+    {
+        TQActionManager.Controls.OnTap[0] += OnTap;
+        TQActionManager.Controls.OnStartHold[0] += OnStartHold;
+        TQActionManager.Controls.OnStartDrag[0] += OnStartDrag;
+        TQActionManager.Controls.OnKeepDrag[0] += OnDrag;
+        TQActionManager.Controls.OnReleaseDrag[0] += OnReleaseDrag;
+        TQActionManager.Town.PlaceBuilding += OnPlace;
+        TQActionManager.UI.OnChangeResource[ResourceType.Cash] += DistributeCash;
+        TQActionManager.UI.OnChangeResource[ResourceType.Oil] += DistributeOil;
+        TQActionManager.Goon.OnMonsterAddTeam += OnAddTeam;
+        TQActionManager.Goon.OnMonsterRemoveTeam += OnRemoveTeam;
+        TQActionManager.Goon.OnHealQueueChanged += OnHealQueueChanged;
+        TQActionManager.Goon.OnMonsterRemovedFromPlayerInventory += OnMonsterRemovedFromPlayerInventory;
+        TQActionManager.Scene.OnCity += UpdateDistribution;
+        TQActionManager.Scene.OnCity += RefreshUpgradeStatus;
+        TQActionManager.Building.OnBuildingUpgradeBegin += BuildingUpgradeBegin;
+        TQActionManager.Building.OnBuildingUpgradeComplete += BuildingUpgradeComplete;
+        TQActionManager.Building.OnObstacleStartRemoving += RefreshUpgradeStatus;
+        TQActionManager.Building.OnObstacleRemoved += RefreshUpgradeStatus;
+    }
+
+    protected override void OnDisable()
+    {
+        TQActionManager.Controls.OnTap[0] -= OnTap;
+        TQActionManager.Controls.OnStartHold[0] -= OnStartHold;
+        TQActionManager.Controls.OnStartDrag[0] -= OnStartDrag;
+        TQActionManager.Controls.OnKeepDrag[0] -= OnDrag;
+        TQActionManager.Controls.OnReleaseDrag[0] -= OnReleaseDrag;
+        TQActionManager.Town.PlaceBuilding -= OnPlace;
+        TQActionManager.UI.OnChangeResource[ResourceType.Cash] -= DistributeCash;
+        TQActionManager.UI.OnChangeResource[ResourceType.Oil] -= DistributeOil;
+        TQActionManager.Goon.OnMonsterAddTeam -= OnAddTeam;
+        TQActionManager.Goon.OnMonsterRemoveTeam -= OnRemoveTeam;
+        TQActionManager.Goon.OnHealQueueChanged -= OnHealQueueChanged;
+        TQActionManager.Goon.OnMonsterRemovedFromPlayerInventory -= OnMonsterRemovedFromPlayerInventory;
+        TQActionManager.Scene.OnCity -= UpdateDistribution;
+        TQActionManager.Scene.OnCity -= RefreshUpgradeStatus;
+        TQActionManager.Building.OnBuildingUpgradeBegin -= BuildingUpgradeBegin;
+        TQActionManager.Building.OnBuildingUpgradeComplete -= BuildingUpgradeComplete;
+        TQActionManager.Building.OnObstacleStartRemoving -= RefreshUpgradeStatus;
+        TQActionManager.Building.OnObstacleRemoved -= RefreshUpgradeStatus;
+    }
+
+    /// <summary>Every building shows anew whether it could be upgraded.</summary>
+    public void RefreshUpgradeStatus()
+    {
+        foreach (var building in buildings.Values) building.ReloadUpgradeSign();
+    }
+
+    void BuildingUpgradeBegin(TQBuilding building) => RefreshUpgradeStatus();
+
+    void BuildingUpgradeComplete(TQBuilding building) => RefreshUpgradeStatus();
+
+    // From far away signs are larger than the buildings they belong to.
+    void IUpdate.Update()
+    {
+        if (TQTownCamera.instance is not { SignScale: var scale } || scale == signScale) return;
+        signScale = scale;
+        foreach (var building in buildings.Values.Concat(obstacles).Append(hoveringToBuild)) building?.ScaleSigns(scale);
+    }
+}
