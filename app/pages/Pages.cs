@@ -28,6 +28,10 @@ public static class Pages
         ["Funds"] = WalletPages.Cards,
         ["Hud"] = WalletPages.Hud,
         ["Shop"] = TownScreenPages.Shop,
+        ["Actions"] = TownScreenPages.Actions,
+        ["Upgrade"] = TownScreenPages.Upgrade(401),
+        ["UpgradeHall"] = TownScreenPages.Upgrade(502),
+        ["UpgradeRuin"] = TownScreenPages.Upgrade(825),
         ["Collecting"] = WalletPages.Collecting,
     };
 

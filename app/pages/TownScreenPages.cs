@@ -9,7 +9,24 @@ public static class TownScreenPages
     public static Node Shop()
     {
         SampleTown.Make();
-        var page = BuildingShop.Make();
-        return page.Node;
+        return BuildingShop.Make().Node;
     }
+
+    /// <summary>The town with its bar of actions. Tap a building.</summary>
+    public static Node Actions()
+    {
+        var town = SampleTown.Make();
+        town.Children.Add(new Panel { Name = "TownUi", Children = { TownHud.Make(), TQTaskBar.Make() } }.Node);
+        return town;
+    }
+
+    /// <summary>The popup of the next level of a building.</summary>
+    public static Func<Node> Upgrade(int structId) => () =>
+    {
+        var town = Actions();
+        var window = TQBuildingUpgradePopup.Make();
+        window.Open();
+        window.Node.Get<TQBuildingUpgradePopup>()!.Init(SampleTown.Find(structId));
+        return town;
+    };
 }

@@ -11,6 +11,13 @@ public sealed class TQClanManager : Component
     /// <summary>The helps asked for and given; none before the clan is known.</summary>
     public static TQClanHelpUtil? clanHelpUtil;
 
+    public bool isInClan => false;
+
+    public bool HelpAlreadyRequested(GameActionType action, string userDataUuid) => false;
+
+    /// <summary>Asks the clan to help with something that takes its time.</summary>
+    public void DoSolicitClanHelp(GameActionType action, int staticDataId, string userDataUuid, int maxHelpers, Action onAsked) { }
+
     public void Init(List<FullUserClanProto> clans) { }
     public void HandleLeaveClanResponseProto(LeaveClanResponseProto message) { }
     public void HandleRequestJoinClanResponseProto(RequestJoinClanResponseProto message) { }

@@ -6,7 +6,7 @@ namespace Brindlecove;
 /// The strip at the foot of a popup that says whether one can go on: green and ticked, or red with what is missing. The button that
 /// goes on is written among its Children.
 /// </summary>
-public sealed class ActionStrip : Sprite
+public class ActionStrip : Sprite
 {
     readonly Sprite sign = new() { Size = new(60, 60) };
     readonly Label title, note;

@@ -6,7 +6,7 @@ namespace Brindlecove;
 /// The coloured button: green goes on, orange fights, purple is for luck and magic, yellow builds, red destroys, grey is "not now".
 /// It shows a text, an icon with a price, or both.
 /// </summary>
-public sealed class MenuButton : Button
+public class MenuButton : Button
 {
     readonly Stack line;
     string color = "";

@@ -3,7 +3,7 @@ using Engine;
 namespace Brindlecove;
 
 /// <summary>Something that has to be there first, with a tick or a cross.</summary>
-public sealed class RequirementRow : Sprite
+public class RequirementRow : Sprite
 {
     readonly Sprite mark = new() { Left = 10, Size = new(32, 32) };
     readonly Label label;

@@ -12,12 +12,14 @@ public sealed class StatRow : Sprite
         Value = new Label("", Styles.Dark(24)) { Pivot = Pivots.Right };
         Gain = new Label("", Styles.Dark(24).In(Styles.Green)) { Pivot = Pivots.Right };
         Bar = new Bar("speedupbar") { Left = 16, Right = 56, Bottom = 9 };
-        Children.Add(new Label(name, Styles.Body) { Left = 16, Top = 7 });
+        Title = new Label(name, Styles.Body) { Left = 16, Top = 7 };
+        Children.Add(Title);
         Children.Add(new Stack { Right = 56, Top = 4, Pivot = Pivots.Right, Children = { Value, Gain } });
         Children.Add(Bar);
         Children.Add(new Sprite("engagegrayarrow") { Right = 12, Width = 28 });
     }
 
+    public Label Title { get; }
     public Label Value { get; }
     public Label Gain { get; }
     public Bar Bar { get; }

@@ -10,6 +10,8 @@ public sealed class TQMenuPopup : TQPopup
 {
     public TQMenuTween? menuSlide;
 
+    Routine? opening;
+
     public void SlideOut() => menuSlide?.TweenOut();
 
     public void SlideBackIn() => menuSlide?.TweenBackIn();
@@ -25,7 +27,7 @@ public sealed class TQMenuPopup : TQPopup
         }
         menuSlide?.Stop();
         Node.Position = default;
-        Run(RunInTweens());
+        opening = Run(RunInTweens());
         TQMenuTopper.instance?.Popup();
     }
 
@@ -41,6 +43,8 @@ public sealed class TQMenuPopup : TQPopup
 
     protected override IEnumerator<Wait> RunOutTweens(bool all)
     {
+        // One that is closed while it still opens must not hide the town afterwards.
+        opening?.Stop();
         if (all || TQPopupManager.instance.top is null)
         {
             ShowTown(true);

@@ -1,9 +1,0 @@
-using Engine;
-
-namespace Brindlecove;
-
-[Pending("the actions of a selected building")]
-public class TQTaskButton : TQTriggerPopupButton
-{
-    public Node gameObj => Node;
-}

@@ -1,0 +1,229 @@
+using System.Numerics;
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>
+/// One thing to do with the selected building. Its mode decides how it looks and what a tap does. While builders are at work it follows
+/// their timer: it offers to ask for help, then to speed up, and says when that is free.
+/// </summary>
+public sealed class TQTaskButton : TQTriggerPopupButton
+{
+    public enum Mode
+    {
+        SELL_MOBSTERS, UPGRADE, FINISH, HEAL, ENHANCE, REMOVE_OBSTACLE, EVOLVE, HIRE, MINIJOB, TEAM, FIX, SQUAD, HELP, FREE, RESEARCH,
+        ITEM_FACTORY, BOARD_BUILDER, LEADERBOARD, INFO, RENEW, FIX_LAB, CLAN_LEADERBOARD,
+    }
+
+    const string NORMAL_SPRITE = "buildingoptionbutton", FINISH_SPRITE = "buildingfinishnow", HELP_SPRITE = "buildinggethelp";
+
+    public static readonly TQPrefab Template = new(static () => new TQTaskButton().bg.Node);
+
+    static readonly Dictionary<Mode, (string Text, string Icon)> modes = new()
+    {
+        [Mode.SELL_MOBSTERS] = ("Sell Heroes", "buildingsell"),
+        [Mode.UPGRADE] = ("Upgrade", "buildingupgrade"),
+        [Mode.FINISH] = ("Speed Up!", "speedupbigicon"),
+        [Mode.HEAL] = ("Heal Heroes", "buildingheal"),
+        [Mode.ENHANCE] = ("Enhance", "buildingenhance"),
+        [Mode.REMOVE_OBSTACLE] = ("Remove", "buildingremove"),
+        [Mode.EVOLVE] = ("Evolve", "buildingevolve"),
+        [Mode.HIRE] = ("Bonus Slots", "buildingbonusslots"),
+        [Mode.MINIJOB] = ("Mini Jobs", "buildingminijobs"),
+        [Mode.TEAM] = ("Manage Team", "buildingmanage"),
+        [Mode.FIX] = ("Fix", "buildingfix"),
+        [Mode.SQUAD] = ("Squad", "buildingsquad"),
+        [Mode.HELP] = ("Get Help!", "buildinggethelpicon"),
+        [Mode.FREE] = ("FREE!", ""),
+        [Mode.RESEARCH] = ("Research", "buildingresearch"),
+        [Mode.ITEM_FACTORY] = ("Item Factory", "buildingcreateitems"),
+        [Mode.BOARD_BUILDER] = ("Edit Board", "buildingeditboard"),
+        [Mode.LEADERBOARD] = ("Leaderboard", "buildingleaderboard"),
+        [Mode.INFO] = ("Info", "buildinginfo"),
+        [Mode.RENEW] = ("Renew", "buildingfix"),
+        [Mode.FIX_LAB] = ("Fix", "buildingfix"),
+        [Mode.CLAN_LEADERBOARD] = ("Squad Wars", "buildingSquadWar"),
+    };
+
+    public readonly Button bg;
+    readonly Sprite icon = new() { Place = new(0, 10), Size = new(56, 56) };
+    readonly Label
+        middleLabel = new("", Styles.White(24)) { Place = new(0, 10), Width = 86 },
+        bottomLabel = new("", Styles.White(18)) { Place = new(0, -33), Width = 84 };
+    readonly IconText price = new("icon-cash", "", Styles.Dark(20), height: 22) { Gap = 4, MaxWidth = 76 };
+    readonly Sprite priceTag;
+    readonly TweenPosition tweenPos = new() { Duration = 0.2f, Curve = Ease.OutBack };
+    readonly TweenAlpha tweenAlpha = new() { From = 0, To = 1, Duration = 0.15f };
+
+    TQBuilding? currBuilding;
+
+    TQTaskButton()
+    {
+        priceTag = new Sprite("listrow") { Top = -16, Size = new(88, 30), Children = { price } };
+        bg = new Button(NORMAL_SPRITE)
+        {
+            Size = new(TQTaskBar.BUTTON_WIDTH, TQTaskBar.BUTTON_HEIGHT), PressedShift = new(0, -4),
+            Components = { this, tweenPos, tweenAlpha }, Children = { icon, middleLabel, bottomLabel, priceTag },
+        };
+    }
+
+    public Node gameObj => Node;
+    public Mode currMode { get; private set; }
+
+    /// <summary>The arrow of a tutorial that points here.</summary>
+    public TQTutorialArrow? hintArrow;
+
+    public bool tweeningOut => tweenPos.Progress > 0 || tweenAlpha.Progress > 0;
+
+    TQTimer? Timer => currBuilding?.obstacle is { } obstacle ? obstacle.removeTimer : currBuilding?.upgrade.buildTimer;
+
+    public void Setup(Mode mode, TQBuilding? building, Node? opens)
+    {
+        (currBuilding, popup) = (building, opens);
+        SetMode(mode);
+    }
+
+    public void SetMode(Mode mode)
+    {
+        Forget();
+        if (mode is Mode.UPGRADE or Mode.FINISH or Mode.REMOVE_OBSTACLE && Timer is { isFreeWithoutEventTrigger: false } timer)
+        {
+            timer.OnBecameFree += OnBecameFree;
+            timer.OnHelpAsked += OnHelpAsked;
+        }
+        currMode = mode == Mode.FINISH && CanAskForHelp ? Mode.HELP : mode;
+        var (text, picture) = modes[currMode];
+        bottomLabel.Text = TQLocalizationManager.Get(text);
+        icon.SpriteName = picture;
+        icon.Active = true;
+        middleLabel.Text = "";
+        SetBackground(currMode switch { Mode.FINISH => FINISH_SPRITE, Mode.HELP => HELP_SPRITE, _ => NORMAL_SPRITE });
+        ShowPrice();
+        if (currMode == Mode.FINISH && currBuilding is { obstacle: null } && Timer is { isFreeWithoutEventTrigger: true }) OnBecameFree();
+    }
+
+    /// <summary>Comes in, a little after the one before it.</summary>
+    public void Enter(int index)
+    {
+        (tweenPos.From, tweenPos.To) = (Node.Position - new Vector3(0, 50, 0), Node.Position);
+        tweenPos.Delay = tweenAlpha.Delay = index * 0.1f;
+        foreach (var tween in (Tween[])[tweenPos, tweenAlpha])
+        {
+            tween.ResetToBeginning();
+            tween.PlayForward();
+        }
+    }
+
+    /// <summary>Leaves, and goes back to its pool when it is gone.</summary>
+    public void Pool()
+    {
+        if (Node.IsLive) Run(Exit());
+    }
+
+    public override void OnClick()
+    {
+        switch (currMode)
+        {
+            case Mode.UPGRADE or Mode.INFO or Mode.FIX_LAB:
+                base.OnClick();
+                TQBuildingUpgradePopup.instance!.Init(currBuilding!);
+                break;
+            case Mode.FINISH:
+                if (currBuilding!.obstacle is { } obstacle) obstacle.FinishWithGems(bg, withItems: true);
+                else currBuilding.upgrade.FinishWithPremium(playAudio: true, bg, withItems: true);
+                break;
+            case Mode.REMOVE_OBSTACLE: currBuilding!.obstacle!.StartRemove(usingGems: false); break;
+            case Mode.HELP: AskForHelp(); break;
+            case Mode.SELL_MOBSTERS: OpenGoonScreen(GoonScreenMode.SELL); break;
+            case Mode.HEAL: OpenGoonScreen(GoonScreenMode.HEAL); break;
+            case Mode.ENHANCE: OpenGoonScreen(GoonScreenMode.PICK_ENHANCE); break;
+            case Mode.EVOLVE: OpenGoonScreen(GoonScreenMode.PICK_EVOLVE); break;
+            case Mode.MINIJOB: OpenGoonScreen(GoonScreenMode.MINIJOB); break;
+            case Mode.TEAM: OpenGoonScreen(GoonScreenMode.TEAM); break;
+            case Mode.RESEARCH: OpenGoonScreen(GoonScreenMode.SELECT_RESEARCH); break;
+            case Mode.ITEM_FACTORY: OpenGoonScreen(GoonScreenMode.MAKE_ITEM); break;
+            case Mode.BOARD_BUILDER: OpenGoonScreen(GoonScreenMode.BOARD_BUILDER); break;
+            case Mode.HIRE: Open(popup); break;
+            case Mode.SQUAD: Open(TQPopupManager.instance.popups.clanPopup); break;
+            case Mode.LEADERBOARD: Open(TQPopupManager.instance.popups.leaderboardPopup); break;
+            case Mode.CLAN_LEADERBOARD: Open(TQPopupManager.instance.popups.clanLeaderboardPopup); break;
+            case Mode.RENEW: Open(null); break;
+            case Mode.FIX: TQBuildingManager.instance!.FullDeselect(); break;
+        }
+    }
+
+    protected override void OnDisable()
+    {
+        if (hintArrow is null) return;
+        hintArrow.Deactivate();
+        hintArrow = null;
+    }
+
+    /// <summary>Opens the screen of the Zindles at the work of this building.</summary>
+    [Pending("the screen and its modes")]
+    static void OpenGoonScreen(GoonScreenMode mode) => Open(TQPopupManager.instance.popups.goonScreen);
+
+    [Pending("the screens that are not there yet; the store that renews the gem mine")]
+    static void Open(Node? screen)
+    {
+        if (screen?.Get<TQPopup>() is not { } opened)
+        {
+            TQActionManager.Popup.DisplayBlueError?.Invoke("Coming soon");
+            return;
+        }
+        TQPopupManager.Open(opened);
+        TQBuildingManager.instance!.FullDeselect();
+    }
+
+    bool CanAskForHelp => currBuilding is { obstacle: null } building && building.upgrade.gemsToFinish >= 1
+        && TQClanManager.instance is { isInClan: true } clan && !clan.HelpAlreadyRequested(GameActionType.UpgradeStruct, building.structUUID);
+
+    void AskForHelp() => TQClanManager.instance!.DoSolicitClanHelp(GameActionType.UpgradeStruct, currBuilding!.combinedProto!.structId, currBuilding.structUUID,
+        TQBuildingManager.currClanHouse?.MaxHelpersPerSolicitation ?? 0, () => SetMode(Mode.FINISH));
+
+    void OnHelpAsked() => SetMode(Mode.FINISH);
+
+    void OnBecameFree()
+    {
+        icon.Active = false;
+        middleLabel.Text = TQLocalizationManager.Get(modes[Mode.FREE].Text);
+        bottomLabel.Text = TQLocalizationManager.Get(modes[Mode.FINISH].Text);
+        SetBackground(FINISH_SPRITE);
+    }
+
+    void SetBackground(string picture) => (bg.NormalSprite, bg.PressedSprite) = (picture, $"{picture}pressed");
+
+    void ShowPrice()
+    {
+        var (type, cost) = (currMode, currBuilding) switch
+        {
+            (Mode.UPGRADE or Mode.FIX or Mode.FIX_LAB, { combinedProto.successor.structInfo: { } next }) => (next.BuildResourceType, next.BuildCost),
+            (Mode.REMOVE_OBSTACLE, { obstacle.obstacle: { } kind }) => (kind.RemovalCostType, kind.Cost),
+            _ => (ResourceType.NoResource, 0),
+        };
+        priceTag.Active = type != ResourceType.NoResource;
+        if (!priceTag.Active) return;
+        price.Text = TQUtil.CommafyNumber(cost);
+        price.Icon.SpriteName = WalletPlace.IconOf(type);
+        price.Label.Color = type == ResourceType.Oil ? TQColors.oilTextColor : TQColors.cashTextColor;
+    }
+
+    IEnumerator<Wait> Exit()
+    {
+        Forget();
+        currBuilding = null;
+        tweenPos.Delay = tweenAlpha.Delay = 0;
+        tweenPos.PlayReverse();
+        tweenAlpha.PlayReverse();
+        while (tweeningOut) yield return Wait.Frame;
+        TQPoolManager.instance.Pool(Node);
+    }
+
+    void Forget()
+    {
+        if (Timer is not { } timer) return;
+        timer.OnBecameFree -= OnBecameFree;
+        timer.OnHelpAsked -= OnHelpAsked;
+    }
+}

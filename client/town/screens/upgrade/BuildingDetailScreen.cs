@@ -1,0 +1,76 @@
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>One property of a building at all its levels. It takes the place of the sections beside the building's picture.</summary>
+public sealed class BuildingDetailScreen : Widget
+{
+    public static BuildingDetailScreen? Instance { get; private set; }
+
+    /// <summary>What it stands in for while it is shown.</summary>
+    public required Widget centralPanel { get; init; }
+
+    readonly Label
+        detailScreenTitle = new("", Styles.Heading) { Left = 60, Top = 2, Pivot = Pivots.Left, Width = 420 },
+        reseachLevel = new("", Styles.Dark(24).In(Styles.Green)) { Right = 36, Top = 4, Pivot = Pivots.Right };
+    readonly ScrollList levelEntryGrid = new() { Left = 0, Right = 0, Top = 48, Bottom = 0, Gap = 6 };
+    readonly List<TaskLevelEntry> entrysList = [];
+
+    public BuildingDetailScreen()
+    {
+        Instance = this;
+        Active = false;
+        Children.Add(new Button("backbutton") { Left = 0, Top = -4, Size = new(48, 48), PressedSprite = "backbuttonpressed", OnClick = OnBackButtonClicked });
+        foreach (var part in (Widget[])[detailScreenTitle, reseachLevel, levelEntryGrid]) Children.Add(part);
+    }
+
+    public void Init(TQFullBuildingProto building, TQFullBuildingProto.Properties property, string name, int completedLevel, int maxLevel)
+    {
+        Reset();
+        detailScreenTitle.Text = $"{name} Details";
+        reseachLevel.Text = $"{completedLevel}/{maxLevel}";
+        foreach (var level in TQWhiteboard.getAllUpgradesForBuilding(building).Where(level => level.structInfo.Level > 0).OrderBy(level => level.structInfo.Level))
+        {
+            var entry = TQPoolManager.instance.Get<TaskLevelEntry>(TaskLevelEntry.Template, levelEntryGrid.Content.Node);
+            entry.Init(level, property, completedLevel + 1);
+            entrysList.Add(entry);
+        }
+        levelEntryGrid.Content.Reposition();
+        levelEntryGrid.View.ResetPosition();
+        Slide(isShown: true);
+    }
+
+    public void OnBackButtonClicked() => Slide(isShown: false);
+
+    public void Reset()
+    {
+        foreach (var entry in entrysList) entry.Pool();
+        entrysList.Clear();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        TQActionManager.Controls.OnBackButton += OnBackButtonClicked;
+        // The back key leads out of here before it closes the popup.
+        Node.GetAbove<TQCloseOnBackButton>()?.Enabled = false;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        TQActionManager.Controls.OnBackButton -= OnBackButtonClicked;
+        Node.GetAbove<TQCloseOnBackButton>()?.Enabled = true;
+        Reset();
+        (Active, centralPanel.Active, centralPanel.Alpha) = (false, true, 1);
+    }
+
+    void Slide(bool isShown)
+    {
+        var (comes, goes) = isShown ? ((Widget)this, centralPanel) : (centralPanel, this);
+        comes.Active = true;
+        comes.Alpha = 0;
+        comes.Node.FadeTo(1, 0.2f);
+        goes.Node.FadeTo(0, 0.1f).Then(() => goes.Active = false);
+    }
+}

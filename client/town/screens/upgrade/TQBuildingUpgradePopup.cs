@@ -1,0 +1,119 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>The popup in which the player upgrades a building, or fixes a broken one.</summary>
+public sealed class TQBuildingUpgradePopup : Component
+{
+    public static TQBuildingUpgradePopup? instance { get; private set; }
+
+    public required TaskInfoScreen taskInfoScreen { get; init; }
+
+    /// <summary>Held while the server is asked.</summary>
+    public required TQLoadLock loadLock { get; init; }
+
+    TQBuilding? currBuilding;
+    ResourceType currResource;
+    int currCost, tempSpend, tempSpendGems;
+
+    /// <summary>No upgrade has been refused since the game was loaded.</summary>
+    bool firstFail = true;
+
+    public static PopupWindow Make()
+    {
+        var window = new PopupWindow("", PopupWindow.Large) { Name = "UpgradePopup" };
+        var info = new TaskInfoScreen { screenTitle = window.Ribbon };
+        var spinner = new Spinner { Right = 94, Bottom = 36, Active = false };
+        var waiting = new TQLoadLock { loadingSprite = spinner.Node, disableWhileLocked = [info.bottomTab.buyButton.Node], closePopupButtons = [window.Close.Closes] };
+        window.Children.Add(info);
+        window.Children.Add(spinner);
+        window.Components.Add(waiting);
+        window.Components.Add(new TQBuildingUpgradePopup { taskInfoScreen = info, loadLock = waiting });
+        return window;
+    }
+
+    public void Init(TQBuilding building)
+    {
+        currBuilding = building;
+        taskInfoScreen.PoolRows();
+        var level = building.combinedProto!;
+        var isRunning = building.userStructProto is { IsComplete: false } && level.predecessor is not null;
+        if (isRunning) taskInfoScreen.Init(building, level.predecessor!, level, BuyTrigger);
+        else if (level.successor is { } next) taskInfoScreen.Init(building, level, next, BuyTrigger);
+        else taskInfoScreen.Init(building);
+    }
+
+    public void BuyTrigger(ResourceType type, int cost)
+    {
+        (currResource, currCost) = (type, cost);
+        TryToBuy();
+    }
+
+    /// <summary>The server has agreed.</summary>
+    public void UnlockAndClose()
+    {
+        loadLock.Unlock();
+        TQActionManager.Popup.CloseAllPopups?.Invoke();
+        if (TQTutorialManager.instance is not { inTutorial: true } || TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.BUILDING)
+            TQBuildingManager.instance!.SetSelectedBuilding(currBuilding!);
+    }
+
+    /// <summary>The server has refused: the player gets back what was paid.</summary>
+    public void UnlockServerFail()
+    {
+        loadLock.Unlock();
+        var wallet = TQResourceManager.instance!;
+        wallet.Collect(currResource, tempSpend);
+        wallet.Collect(ResourceType.Gems, tempSpendGems);
+        if (firstFail) TQPopupManager.CreatePopup("Whoops!", "Looks like there was a problem confirming your purchase. Try again?",
+            ["Okay"], ["greenmenuoption"], [static () => TQActionManager.Popup.CloseTopPopupLayer?.Invoke()], "green", b_localiseText: false, topCloseButton: false);
+        else TQSceneManager.ReconnectPopup();
+        firstFail = false;
+    }
+
+    protected override void OnCreate() => instance = this;
+
+    protected override void OnEnable() => TQActionManager.Building.OnBuildingUpgradeBegin += OnBuildingUpgradeBegin;
+
+    protected override void OnDisable() => TQActionManager.Building.OnBuildingUpgradeBegin -= OnBuildingUpgradeBegin;
+
+    void OnBuildingUpgradeBegin(TQBuilding building) => loadLock.Unlock();
+
+    void TryToBuy()
+    {
+        var (town, wallet) = (TQBuildingManager.instance!, TQResourceManager.instance!);
+        if (town.buildersAvailable < 1) town.OfferBusyBuilder("upgrade this building", currBuilding!, WaitUntilFinish);
+        else if (wallet.Spend(currResource, currCost, PayInFull, PayRestInGems, currBuilding!.structUUID, taskInfoScreen.bottomTab.buyButton)) Buy(currCost, 0);
+    }
+
+    void PayInFull()
+    {
+        if (TQResourceManager.instance!.Spend(currResource, currCost)) Buy(currCost, 0);
+    }
+
+    void PayRestInGems()
+    {
+        var wallet = TQResourceManager.instance!;
+        var gems = TQWhiteboard.calculateGemConversionForResourceType(currResource, currCost - TQResourceManager.resources[currResource]);
+        if (wallet.Spend(ResourceType.Gems, gems)) Buy(wallet.SpendAll(currResource), gems);
+    }
+
+    IEnumerator<Wait> WaitUntilFinish()
+    {
+        var town = TQBuildingManager.instance!;
+        yield return Wait.For(town.FreeBuilder());
+        if (town.buildersAvailable > 0) TryToBuy();
+    }
+
+    void Buy(int baseResource, int gems)
+    {
+        loadLock.Lock();
+        (tempSpend, tempSpendGems) = (baseResource, gems);
+        currBuilding!.upgrade.StartUpgrade(baseResource, gems, agreed =>
+        {
+            if (agreed) UnlockAndClose();
+            else UnlockServerFail();
+        });
+    }
+}
