@@ -128,7 +128,8 @@ static class Finder
         return touched is not null && (touched.IsBelow(node) || node.IsBelow(touched));
     }
 
-    static Widget? Shown(Node node) => node.Get<Widget>() ?? node.GetBelow<Widget>(alsoInactive: false);
+    // What stands in the world is touched there, and not at the signs that hang over it.
+    static Widget? Shown(Node node) => node.Get<Widget>() ?? (node.Get<Collider>() is null ? node.GetBelow<Widget>(alsoInactive: false) : null);
 
     static string Similar(string name)
     {

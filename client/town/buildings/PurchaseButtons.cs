@@ -11,6 +11,7 @@ sealed class PurchaseButtons : Widget
     public PurchaseButtons()
     {
         Name = "Purchase";
+        Place = new(0, 48);
         yes.Name = "Confirm";
         no.Name = "Cancel";
         yes.Children.Add(new Sprite("greencheck") { Place = new(0, 2) });

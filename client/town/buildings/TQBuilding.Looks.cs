@@ -9,7 +9,10 @@ public sealed partial class TQBuilding
 {
     public const string LOCK_SPRITE_NAME = "lockedup", ARROW_SPRITE_NAME = "arrow";
 
-    public Color baseColor = Color.White, selectColor = new(0.5f, 1, 0.5f), badColor = new(1, 0.5f, 0.5f), lockColor = new(0.66f, 0.66f, 0.66f);
+    public Color baseColor = Color.White, selectColor = new(0.78f, 1, 0.7f), badColor = new(1, 0.5f, 0.5f), lockColor = new(0.66f, 0.66f, 0.66f);
+
+    /// <summary>What is off the ground is touched before all else.</summary>
+    public const int LiftedLayer = 12;
 
     /// <summary>The grid makes a building a little smaller than its cells. Its looks keep their size, next to which walkers are drawn.</summary>
     const float Footing = 0.82f;
@@ -18,7 +21,7 @@ public sealed partial class TQBuilding
     public readonly WorldSprite floor = new() { Order = TownGround.Floors }, shadow = new() { Order = TownGround.Shadows }, selection = new() { Order = TownGround.Selection };
 
     /// <summary>What stands: the building, what it is filled with, and the scaffold around it.</summary>
-    public readonly WorldSprite sprite = new(), filling = new() { Nearer = 0.02f }, gaurdRails = new() { Nearer = 0.04f };
+    public readonly WorldSprite sprite = new(), filling = new(), gaurdRails = new();
 
     /// <summary>Over the roof: what is ready, a lock or an arrow; and what the building's own function has to say.</summary>
     public readonly WorldSprite hoverIcon = new() { Order = TownGround.Signs }, bubbleIcon = new() { Order = TownGround.Signs };
@@ -31,7 +34,7 @@ public sealed partial class TQBuilding
 
     readonly TQProgressBar bar = new() { Active = false };
     readonly PurchaseButtons confirmationButtons = new() { Active = false };
-    Panel hud = null!;
+    Panel hud = null!, choice = null!;
 
     /// <summary>Everything that is seen of it.</summary>
     public Node looks { get; private set; } = null!;
@@ -39,8 +42,9 @@ public sealed partial class TQBuilding
     void MakeLooks()
     {
         (confirmationButtons.Confirm, confirmationButtons.Cancel) = (DoConfirm, Cancel);
-        hud = new Panel { Name = "Hud", Children = { bar, confirmationButtons } };
-        foreach (var (name, sign) in (ReadOnlySpan<(string, WorldSprite)>)[("Bubble", bubbleIcon), ("HoverIcon", hoverIcon)]) signs.Children.Add(On(name, sign));
+        hud = new Panel { Name = "Hud", Children = { bar } };
+        choice = new Panel { Name = "Choice", Children = { confirmationButtons } };
+        foreach (var sign in (Node[])[On("Bubble", bubbleIcon), On("HoverIcon", hoverIcon), choice.Node]) signs.Children.Add(sign);
         looks = new Node("Looks")
         {
             Scale = new Vector3(1 / Footing),
@@ -71,14 +75,15 @@ public sealed partial class TQBuilding
         locked = false;
         foreach (var sign in (ReadOnlySpan<WorldSprite>)[hoverIcon, bubbleIcon, upgradeSign, selection]) sign.Node.Active = false;
         hoverIcon.Alpha = 1;
-        hud.Camera = grid.cityCamera;
+        hud.Camera = choice.Camera = grid.cityCamera;
+        ScaleSigns(TQTownCamera.instance!.SignScale);
         var isBuilding = combinedProto is not null;
         floor.Node.Active = shadow.Node.Active = isBuilding;
         string picture;
         if (combinedProto is { structInfo: var info })
         {
             (Node.Name, width, length, picture) = (info.Name, info.Width, info.Height, info.ImgName);
-            Shift(shadow, info.ShadowHorizontalOfffset, info.ShadowVerticalOffset);
+            shadow.Node.Position = Offset(info.ShadowHorizontalOfffset, info.ShadowVerticalOffset);
         }
         else (Node.Name, width, length, picture) = (obstacle!.obstacle.Name, obstacle.obstacle.Width, obstacle.obstacle.Height, obstacle.obstacle.ImgName);
         trans.Position += new Vector3(width, 0, length) * (grid.spaceSize / 2);
@@ -92,9 +97,10 @@ public sealed partial class TQBuilding
         var isSite = !ignoreConstructionSprite && userStructProto is { LastRetrieved: 0 } && TQTutorialManager.instance is not { inTutorial: true };
         sprite.Art = isSite ? Footprint("buildingframe") : TQSpriteUtil.GetBuildingSprite(structName);
         sprite.Color = baseColor;
-        Shift(sprite, combinedProto?.structInfo.ImgHorizontalPixelOffset ?? 0, 0);
+        Lift(isHovering);
         shadow.Art = Footprint("shadow");
         floor.Art = Footprint("dark");
+        selection.Art = TQSpriteUtil.GetBuildingSprite($"selection{width}");
         gaurdRails.Node.Active = false;
         filling.Art = null;
         signs.Position = TownScene.Above(Height);
@@ -163,6 +169,16 @@ public sealed partial class TQBuilding
         return at.X > -art.Anchor.X && at.X < art.Size.X - art.Anchor.X && at.Y < art.Anchor.Y && at.Y > art.Anchor.Y - art.Size.Y;
     }
 
+    /// <summary>Takes it off the ground, so that one sees what is below, before all else that stands. Or sets it down.</summary>
+    void Lift(bool isUp)
+    {
+        const float Units = 26, Front = 100;
+        sprite.Node.Position = Offset(combinedProto?.structInfo.ImgHorizontalPixelOffset ?? 0, 0) + (isUp ? TownScene.Above(Units) : Vector3.Zero);
+        sprite.Nearer = isUp ? Front : 0;
+        Node.Layer = isUp ? LiftedLayer : Layers.Default;
+        (filling.Nearer, gaurdRails.Nearer) = (sprite.Nearer + 0.02f, sprite.Nearer + 0.04f);
+    }
+
     /// <summary>Tells by a sign whether the building could be upgraded right now, and whether the player has the means.</summary>
     public void ReloadUpgradeSign()
     {
@@ -177,8 +193,7 @@ public sealed partial class TQBuilding
     Art? Footprint(string part) => TQSpriteUtil.GetBuildingSprite($"{width}x{length}{part}");
 
     // Offsets of the records are so many 25ths of a unit of the world, to the side and up as it is seen.
-    static void Shift(WorldSprite part, float right, float up) =>
-        part.Node.Position = new Vector3(right, 0, -right) / (25 * MathF.Sqrt(2)) + new Vector3(0, up / 25, 0);
+    static Vector3 Offset(float right, float up) => new Vector3(right, 0, -right) / (25 * MathF.Sqrt(2)) + new Vector3(0, up / 25, 0);
 
     ResourceType watched;
 
@@ -195,6 +210,7 @@ public sealed partial class TQBuilding
     /// <summary>From far away signs are larger than the building they belong to.</summary>
     public void ScaleSigns(float scale)
     {
-        foreach (var node in (ReadOnlySpan<Node>)[hoverIcon.Node, bubbleIcon.Node, upgradeSign.Node, hud.Node]) node.Scale = new Vector3(scale);
+        foreach (var node in (ReadOnlySpan<Node>)[hoverIcon.Node, bubbleIcon.Node, hud.Node, choice.Node]) node.Scale = new Vector3(scale);
+        upgradeSign.Node.Scale = new Vector3(scale * 0.6f);
     }
 }

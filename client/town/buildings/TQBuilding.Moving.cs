@@ -52,6 +52,7 @@ public sealed partial class TQBuilding
         TQActionManager.Town.PlaceBuilding += Place;
         currColor = selectColor;
         selected = true;
+        selection.Node.Active = true;
         OnSelect?.Invoke();
         pulsing?.Stop();
         pulsing = Run(ColorPingPong());
@@ -62,6 +63,8 @@ public sealed partial class TQBuilding
         selected = false;
         pulsing?.Stop();
         sprite.Color = locked ? lockColor : baseColor;
+        selection.Node.Active = false;
+        Lift(isHovering);
         OnDeselect?.Invoke();
     }
 
@@ -73,6 +76,7 @@ public sealed partial class TQBuilding
         var way = grid.ScreenToGround(touch.pos) - grid.ScreenToGround(touch._initialPos);
         trans.Position = grid.SnapPointToGrid(_tempPos + way, width, length);
         if (trans.Position == before) return;
+        Lift(true);
         SetGridFromTrans();
         Node.Get<TQPlacementGrid>()?.UpdateSprites();
         currColor = Fits ? selectColor : badColor;

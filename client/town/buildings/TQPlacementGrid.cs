@@ -50,7 +50,7 @@ public sealed class TQPlacementGrid(TQBuilding building) : Component
     {
         if (tiles.Count == 0 || dragging) return;
         dragging = true;
-        building.signs.Active = false;
+        building.signs.Active = building.isHovering;
         foreach (var sprite in tiles) sprite.Node.Active = true;
         UpdateSprites();
     }

@@ -17,8 +17,8 @@ public sealed partial class TQBuildingManager
         }
         var cell = FindSpaceInRange(level.structInfo.Width, level.structInfo.Height, CellInView) ?? CellInView;
         var building = MakeBuildingAt(level, cell.x, cell.z, hover: true);
-        building.SetupSprite(level.structInfo.ImgName, ignoreConstructionSprite: true);
         hoveringToBuild = building;
+        building.SetupSprite(level.structInfo.ImgName, ignoreConstructionSprite: true);
         SetSelectedBuilding(building);
         building.Node.Get<TQPlacementGrid>()!.OnDragStart();
         if (centerCamera) cam.DoCenterOnGroundPos(building.trans.WorldPosition, 0.2f);
@@ -31,7 +31,6 @@ public sealed partial class TQBuildingManager
         var building = Take(new CoordinateProto { X = x, Y = y });
         building.Init(level);
         if (x >= 0 && y >= 0 && !hover) grid.AddBuilding(building, x, y, building.width, building.length);
-        building.ScaleSigns(signScale);
         return building;
     }
 

@@ -74,7 +74,11 @@ public sealed partial class TQBuildingManager
     }
 
     /// <summary>What a finger on the screen touches in the town; none on the bare ground.</summary>
-    static Collider? SelectSomethingFromScreen(Vector2 point) => Collider.Cast(grid.cityCamera!.Through(point))?.Collider;
+    static Collider? SelectSomethingFromScreen(Vector2 point)
+    {
+        var sight = grid.cityCamera!.Through(point);
+        return (Collider.Cast(sight, 1 << TQBuilding.LiftedLayer) ?? Collider.Cast(sight))?.Collider;
+    }
 
     /// <summary>While a building from the shop is being placed there is no other one.</summary>
     TQBuilding? SelectBuildingFromScreen(Vector2 point)
