@@ -6,6 +6,7 @@ var benches = new Dictionary<string, Action<string[]>>
     ["start"] = StartBench.Run,
     ["frames"] = FramesBench.Run,
     ["town"] = TownBench.Run,
+    ["grown"] = TownBench.Grown,
     ["interface"] = InterfaceBench.Run,
     ["protocol"] = ProtocolBench.Run,
     ["server"] = ServerBench.Run,

@@ -34,6 +34,24 @@ static class TownBench
         async Task<Uri> Address() => (await server).Address;
     }
 
+    /// <summary>The largest town there can be, a minute of it: its frames must leave nearly all of their time to the picture.</summary>
+    public static void Grown(string[] arguments)
+    {
+        Screen.Resize(1136, 640);
+        Game.Root.Children.Add(Pages.Make("TownGrown"));
+        for (var i = 0; i < 600; i++) Game.Step(1 / 60f);
+        var (before, taken) = (GC.GetAllocatedBytesForCurrentThread(), new double[3600]);
+        for (var i = 0; i < taken.Length; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            Game.Step(1 / 60f);
+            taken[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        var bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / taken.Length;
+        Console.WriteLine("slowest: " + string.Join(", ", taken.Index().OrderByDescending(frame => frame.Item).Take(8).Select(frame => $"{frame.Item:0.00} (#{frame.Index})")));
+        Figures.Print("a frame of the largest town", taken, $"{bytes} bytes");
+    }
+
     static void Watch(string what, SKSurface surface)
     {
         var clock = Stopwatch.StartNew();

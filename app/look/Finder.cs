@@ -110,7 +110,7 @@ static class Finder
     }
 
     static bool Matches(Node node, string name) =>
-        node.Name == name || node.Get<Label>()?.Text == name || node.Get<Sprite>()?.SpriteName == name || node.Get<Button>()?.NormalSprite == name;
+        node.Name == name || node.Get<Label>()?.Text == name || node.Get<Sprite>()?.SpriteName == name || node.Get<WorldSprite>()?.SpriteName == name || node.Get<Button>()?.NormalSprite == name;
 
     static bool IsSeen(Node node) =>
         Shown(node) is not { } widget || widget.SeenAlpha > 0.01f && PlaceOf(node) is { } box && box.Meets(Picture);

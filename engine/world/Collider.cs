@@ -13,6 +13,9 @@ public sealed class Collider : Component
     public Vector3 Center { get; set; }
     public Vector3 Size { get; set; } = Vector3.One;
 
+    /// <summary>For what fills its box only in part: whether it is really there, where a line of sight enters the box.</summary>
+    public Func<Vector3, bool>? Shape { get; set; }
+
     /// <summary>The nearest collider on a line of sight, among those of the chosen layers.</summary>
     public static Hit? Cast(in Ray ray, int layers = Layers.All)
     {
@@ -20,7 +23,9 @@ public sealed class Collider : Component
         foreach (var collider in all)
         {
             if ((layers & 1 << collider.Node.Layer) == 0 || collider.Meet(ray) is not { } distance) continue;
-            if (nearest is null || distance < nearest.Value.Distance) nearest = new Hit(collider, ray.From + ray.Direction * distance, distance);
+            if (distance >= nearest?.Distance) continue;
+            var point = ray.From + ray.Direction * distance;
+            if (collider.Shape?.Invoke(point) != false) nearest = new Hit(collider, point, distance);
         }
         return nearest;
     }

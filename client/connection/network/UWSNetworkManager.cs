@@ -54,6 +54,8 @@ public sealed partial class UWSNetworkManager : Component, IUpdate
     public void Logout()
     {
         if (connection is not { IsOpen: true } || TQWhiteboard.localMup is not { } sender) return;
+        // A building that was moved and is still picked is set down where it is.
+        TQBuildingManager.instance?.Deselect();
         TQResourceManager.instance?.SendCollectionsAtOnce();
         SendRequest(new LogoutRequestProto { Sender = sender }, EventProtocolRequest.CLogoutEvent);
         Leave();

@@ -125,6 +125,14 @@ public sealed partial class TQBuilding
         gaurdRails.Node.Active = true;
     }
 
+    /// <summary>The new building is unveiled.</summary>
+    public void Celebrate()
+    {
+        Bounce();
+        spinner.FinishSpinnerAnimation();
+        TownEffects.Confetti(this);
+    }
+
     public void SetLocked()
     {
         locked = true;
@@ -161,12 +169,15 @@ public sealed partial class TQBuilding
     public void OnLoadIconClicked() => OnLockIconClicked?.Invoke();
 
     /// <summary>Whether a point of the screen lies on the icon over the roof.</summary>
-    public bool IsIconAt(Vector2 point)
+    public bool IsIconAt(Vector2 point) => hoverIcon is { Node.IsLive: true, Alpha: > 0.5f } && IsAt(hoverIcon, point);
+
+    static bool IsAt(WorldSprite part, Vector2 point)
     {
-        if (hoverIcon is not { Node.IsLive: true, Alpha: > 0.5f, Art: { } art }) return false;
+        if (part.Art is not { } art) return false;
         var camera = grid.cityCamera!;
-        var at = (point - camera.ToScreen(hoverIcon.Node.WorldPosition)) / (camera.PixelsPerUnit / camera.ArtScale);
-        return at.X > -art.Anchor.X && at.X < art.Size.X - art.Anchor.X && at.Y < art.Anchor.Y && at.Y > art.Anchor.Y - art.Size.Y;
+        var scale = camera.PixelsPerUnit / camera.ArtScale * part.Node.Scale.X;
+        var way = (point - camera.ToScreen(part.Node.WorldPosition)) / scale;
+        return art.Shows(art.Anchor + new Vector2(way.X, -way.Y));
     }
 
     /// <summary>Takes it off the ground, so that one sees what is below, before all else that stands. Or sets it down.</summary>

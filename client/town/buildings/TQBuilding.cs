@@ -55,7 +55,7 @@ public sealed partial class TQBuilding : Component, TQITakesGridSpace, TQIPlacea
         MakeLooks();
         var progress = Node.Add(new TQBuildingProgressBar(bar));
         upgrade = Node.Add(new TQBuildingUpgrade(this, progress));
-        box = Node.Add(new Collider());
+        box = Node.Add(new Collider { Shape = point => IsAt(sprite, grid.cityCamera!.ToScreen(point)) });
         Node.Add(new TQPlacementGrid(this));
     }
 

@@ -225,6 +225,7 @@ public sealed class TQBuildingUpgrade(TQBuilding building, TQBuildingProgressBar
         {
             FinishUpgrade();
             OnFinishUpgrade?.Invoke();
+            building.Celebrate();
         });
     }
 

@@ -13,7 +13,7 @@ public sealed class TQGridNode : IComparable
     public static readonly IReadOnlyList<Vector2> moveDirs =
         [new(0, 1), new(1, 1), new(1, 0), new(0, -1), new(-1, -1), new(-1, 0), new(-1, 1), new(1, -1)];
 
-    public readonly Dictionary<Direction, TQGridNode> neighs = [];
+    public Dictionary<Direction, TQGridNode> neighs => field ??= [];
 
     /// <summary>The node before this one on a way.</summary>
     public TQGridNode? parent;

@@ -55,10 +55,16 @@ public static class TownScene
     public static Node MakeWalker()
     {
         var figure = new WorldFigure();
+        // It walks from corner to corner of the cells, and is seen in their middle: between the houses and not along their walls.
+        var inCell = new Vector3(WorldSize / Cells / 2, 0, WorldSize / Cells / 2);
         return new Node("Walker")
         {
-            Components = { new TQUnit { sprite = figure, unitSize = WalkerSize }, new TQCityUnit() },
-            Children = { new Node("Sprite") { Components = { figure } } },
+            Components =
+            {
+                new TQUnit { sprite = figure, unitSize = WalkerSize }, new TQCityUnit(),
+                new Collider { Center = inCell + new Vector3(0, 0.5f, 0), Size = new(0.7f, 1, 0.7f) },
+            },
+            Children = { new Node("Sprite") { Position = inCell, Components = { figure } } },
         };
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Engine;
 using Direction = Brindlecove.TQValues.Direction;
 
@@ -72,31 +73,46 @@ public class TQCityUnit : Component, IUpdate, TQISelectable
     {
         rushing = false;
         start ??= new TQGridNode(grid.PointToGridCoords(trans.Position));
-        start.parent = null;
-        var open = new PriorityQueue<TQGridNode, float>();
-        var best = new Dictionary<(int, int), TQGridNode>();
-        open.Enqueue(start, start.cost);
-        while (open.TryDequeue(out var node, out _))
+        if (!grid.OnGrid(start.x, start.z) || !grid.OnGrid(end.x, end.z) || !Search((start.x, start.z), (end.x, end.z))) return null;
+        var way = new Stack<TQGridNode>();
+        for (var cell = (X: end.x, Y: end.z); cell != (start.x, start.z);)
         {
-            if (node.pos == end.pos) return BuildPath(node);
-            best[(node.x, node.z)] = node;
-            foreach (var next in node.GetNeighs().Values)
-            {
-                next.SetHeur(end);
-                if (best.TryGetValue((next.x, next.z), out var known) && known.cost <= next.cost) continue;
-                best[(next.x, next.z)] = next;
-                open.Enqueue(next, next.cost);
-            }
+            var direction = entered[cell.X, cell.Y];
+            way.Push(new TQGridNode(cell.X, cell.Y, direction));
+            var step = StepOf(direction);
+            cell = (cell.X - (int)step.X, cell.Y - (int)step.Y);
         }
-        return null;
+        way.Push(start);
+        return way;
     }
 
-    public static Stack<TQGridNode> BuildPath(TQGridNode end)
+    // Everyone searches in these places, one after the other: a walk begins every few seconds and should leave nothing behind.
+    static Direction[,] entered = new Direction[0, 0];
+    static readonly Queue<(int X, int Y)> reached = new();
+
+    /// <summary>Notes for each cell on the way in which direction it is entered.</summary>
+    static bool Search((int X, int Y) start, (int X, int Y) end)
     {
-        var nodes = new Stack<TQGridNode>();
-        for (var node = end; node is not null; node = node.parent) nodes.Push(node);
-        return nodes;
+        if (entered.GetLength(0) != grid.gridSize) entered = new Direction[grid.gridSize, grid.gridSize];
+        MemoryMarshal.CreateSpan(ref entered[0, 0], entered.Length).Fill(Direction.NONE);
+        reached.Clear();
+        reached.Enqueue(start);
+        while (reached.TryDequeue(out var cell))
+        {
+            if (cell == end) return true;
+            for (var direction = Direction.NORTH; direction < Direction.NONE; direction++)
+            {
+                var step = StepOf(direction);
+                var next = (X: cell.X + (int)step.X, Y: cell.Y + (int)step.Y);
+                if (next == start || !grid.IsWalkable(next.X, next.Y) || entered[next.X, next.Y] != Direction.NONE) continue;
+                entered[next.X, next.Y] = direction;
+                reached.Enqueue(next);
+            }
+        }
+        return false;
     }
+
+    static Vector2 StepOf(Direction direction) => new(Heading(direction).X, Heading(direction).Z);
 
     public void SetTarget(TQGridNode node)
     {

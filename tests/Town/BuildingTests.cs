@@ -1,0 +1,194 @@
+using System.Numerics;
+using Brindlecove.App;
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove.Tests;
+
+/// <summary>What a player does in town, and finds again after a restart.</summary>
+public class BuildingTests : TownGame
+{
+    const int CashPrinter = 1, OilDrill = 100;
+
+    static TQBuilding Buy(int structId)
+    {
+        var building = Town.MakeHoverBuilding(Level(structId), centerCamera: true);
+        Robot.Tap("Confirm");
+        return building;
+    }
+
+    static void Finish(TQBuilding building) => Robot.Wait(() => building.upgrade.isComplete && !building.upgrade.progressBar.upgrading, "the builders");
+
+    static (int, int) CellOf(TQBuilding building) => (building.currPos.x, building.currPos.z);
+
+    /// <summary>Drags a building by so many cells.</summary>
+    static void Move(TQBuilding building, int x, int z)
+    {
+        var (camera, ground) = (TQGridManager.instance!.cityCamera!, building.trans.WorldPosition);
+        var to = ground + new Vector3(x, 0, z) * TQGridManager.instance.spaceSize;
+        var from = Robot.Reach(building.Node.Name);
+        Robot.Drag(from, from + (camera.ToScreen(to) - camera.ToScreen(ground)) * new Vector2(1, -1));
+    }
+
+    [Fact]
+    public void A_building_is_bought_and_built()
+    {
+        var oil = Oil;
+        var printer = Buy(CashPrinter);
+        Robot.Wait(() => !printer.isHovering, "the server");
+        Assert.Equal((oil - 60, 0), (Oil, Town.buildersAvailable));
+        var (uuid, place) = (printer.structUUID, CellOf(printer));
+
+        Restart();
+        printer = Town.buildings[uuid];
+        Assert.Equal(place, CellOf(printer));
+        Assert.False(printer.upgrade.isComplete);
+        Pass(TimeSpan.FromMinutes(1));
+        Finish(printer);
+        Assert.Equal(1, Town.buildersAvailable);
+        Assert.Contains(printer, TQBuildingManager.collectors);
+
+        Restart();
+        Assert.True(Town.buildings[uuid].upgrade.isComplete);
+    }
+
+    [Fact]
+    public void A_purchase_that_the_server_refuses_costs_nothing()
+    {
+        var oil = Oil;
+        Server.Faults.Refuse(EventProtocolRequest.CPurchaseNormStructureEvent);
+        var printer = Buy(CashPrinter);
+        Robot.Wait("The builders could not start. Try again!");
+        Assert.True(printer.isHovering);
+        Assert.Equal((oil, 1), (Oil, Town.buildersAvailable));
+        Robot.Tap("Cancel");
+        Assert.Null(Town.hoveringToBuild);
+        Assert.DoesNotContain(printer, Town.buildings.Values);
+        Assert.True(printer.Fits);
+    }
+
+    [Fact]
+    public void Nothing_is_built_where_there_is_no_room()
+    {
+        var printer = Town.MakeHoverBuilding(Level(CashPrinter), centerCamera: false);
+        printer.trans.Position = Find("Town Hall").trans.Position;
+        printer.SetGridFromTrans();
+        Robot.Tap("Confirm");
+        Robot.Wait("You can't build a building there, silly!");
+        Assert.Same(printer, Town.hoveringToBuild);
+    }
+
+    [Fact]
+    public void A_busy_builder_can_be_hurried()
+    {
+        // The free minutes are over before the second building is wanted.
+        TQWhiteboard.constants!.MaxMinutesForFreeSpeedUp = 0;
+        var first = Buy(CashPrinter);
+        Robot.Wait(() => !first.isHovering, "the server");
+        var second = Buy(OilDrill);
+        Robot.Wait("Builder Busy!");
+        var gems = Gems;
+        Robot.Tap("Speed Up");
+        Robot.Wait(() => !second.isHovering, "the second building");
+        Assert.Equal(gems - 1, Gems);
+        Assert.True(first.upgrade.isComplete);
+    }
+
+    [Fact]
+    public void A_building_is_moved()
+    {
+        var house = Find("Residence");
+        var (uuid, from) = (house.structUUID, CellOf(house));
+        Robot.Tap("Residence");
+        Move(house, 0, 5);
+        Town.FullDeselect();
+        Assert.Equal((from.Item1, from.Item2 + 5), CellOf(house));
+
+        // The last thing before leaving counts as well.
+        Robot.Tap("Residence");
+        Move(house, 0, -5);
+        Restart();
+        Assert.Equal(from, CellOf(Town.buildings[uuid]));
+    }
+
+    [Fact]
+    public void A_building_goes_back_from_where_it_cannot_stand()
+    {
+        var house = Find("Residence");
+        var from = CellOf(house);
+        Robot.Tap("Residence");
+        Move(house, 2, 0);
+        Town.FullDeselect();
+        Assert.Equal(from, CellOf(house));
+
+        Server.Faults.Refuse(EventProtocolRequest.CMoveOrRotateNormStructureEvent);
+        Robot.Tap("Residence");
+        Move(house, 0, 5);
+        Town.FullDeselect();
+        Robot.Wait(() => CellOf(house) == from, "the building to go back");
+        Assert.Same(house, TQGridManager.instance!.ReadOnlyGrid[from.Item1, from.Item2]);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_building_works_on_while_it_is_upgraded(bool refused)
+    {
+        var printer = Find("Cash Printer");
+        if (refused) Server.Faults.Refuse(EventProtocolRequest.CUpgradeNormStructureEvent);
+        bool? agreed = null;
+        printer.upgrade.StartUpgrade(printer.combinedProto!.successor!.structInfo.BuildCost, gems: 0, answer => agreed = answer);
+        Robot.Wait(() => agreed is not null, "the server");
+        Assert.Equal(!refused, agreed);
+        Assert.Equal((refused ? 1 : 2, 1), (printer.combinedProto.structInfo.Level, printer.staticStruct.Level));
+        if (refused) return;
+
+        var rate = printer.collector!.productionRate;
+        Pass(TimeSpan.FromMinutes(10));
+        Finish(printer);
+        Assert.Equal(2, printer.staticStruct.Level);
+        Assert.True(printer.collector.productionRate > rate);
+    }
+
+    [Fact]
+    public void What_was_made_is_collected_with_a_tap()
+    {
+        var printer = Find("Cash Printer");
+        TQResourceManager.instance!.TrySendUpdateUserCurrencySpend(500, 0, 0, "test");
+        Robot.Wait(() => Cash == 500, "the wallet");
+        Pass(TimeSpan.FromMinutes(30));
+        Robot.Wait("cashready");
+        Robot.Tap("Cash Printer");
+        Assert.InRange(Cash, 599, 601);
+        Assert.False(printer.selected || printer.hoverIcon.Node.Active);
+        var cash = Cash;
+        Restart();
+        Assert.Equal(cash, Cash);
+        Assert.False(Find("Cash Printer").collector!.hasMoney);
+    }
+
+    [Fact]
+    public void An_obstacle_is_cleared_by_a_builder()
+    {
+        var tree = Town.obstacles.First(place => place.Node.Name == "Tree");
+        var (cash, count, cell) = (Cash, Town.obstacles.Count, CellOf(tree));
+        tree.obstacle!.StartRemove(usingGems: false);
+        Robot.Wait(() => tree.obstacle.isRemoving, "the server");
+        Assert.Equal((cash - 120, 0), (Cash, Town.buildersAvailable));
+        Pass(TimeSpan.FromSeconds(31));
+        Robot.Wait(() => Town.obstacles.Count < count, "the builder");
+        Assert.True(TQGridManager.instance!.IsOpen(cell.Item1, cell.Item2));
+        Restart();
+        Assert.Equal(count - 1, Town.obstacles.Count);
+    }
+
+    [Fact]
+    public void New_obstacles_grow_while_the_player_is_away()
+    {
+        var count = Town.obstacles.Count;
+        Pass(TimeSpan.FromDays(3));
+        Restart();
+        Robot.Wait(() => Town.obstacles.Count == TQWhiteboard.constants!.MaxObstacles, "new obstacles");
+        Assert.True(Town.obstacles.Count > count);
+    }
+}

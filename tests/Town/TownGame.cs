@@ -1,0 +1,59 @@
+using Brindlecove.App;
+using Brindlecove.Server;
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove.Tests;
+
+/// <summary>The game in the town of a new player, with the server that it ships with and a clock that can be moved.</summary>
+public abstract class TownGame : GameTest, IAsyncLifetime
+{
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("brindlecove-server-");
+    readonly ServerClock clock = new();
+
+    protected GameServer Server { get; private set; } = null!;
+
+    protected static TQBuildingManager Town => TQBuildingManager.instance!;
+    protected static int Cash => TQResourceManager.resources[ResourceType.Cash];
+    protected static int Oil => TQResourceManager.resources[ResourceType.Oil];
+    protected static int Gems => TQResourceManager.resources[ResourceType.Gems];
+
+    public async Task InitializeAsync()
+    {
+        Server = await GameServer.Start(new() { DataFolder = folder.FullName, Clock = clock });
+        Robot.HasServer = true;
+        GameStart.Begin(Task.FromResult(Server.Address));
+        WaitForTown();
+    }
+
+    public async Task DisposeAsync()
+    {
+        Robot.HasServer = false;
+        Game.Quit();
+        await Server.DisposeAsync();
+        folder.Delete(recursive: true);
+    }
+
+    /// <summary>Leaves the game and comes back.</summary>
+    protected static void Restart()
+    {
+        ZIVLoader.instance!.LogoutAndReload();
+        WaitForTown();
+    }
+
+    protected void Pass(TimeSpan time)
+    {
+        clock.Move(time);
+        TQDate.delta += (long)time.TotalSeconds;
+    }
+
+    protected static TQBuilding Find(string name) => Town.buildings.Values.First(building => building.combinedProto!.structInfo.Name == name);
+
+    protected static TQFullBuildingProto Level(int structId) => TQDataManager.instance.Get<TQFullBuildingProto>(structId)!;
+
+    static void WaitForTown()
+    {
+        Robot.Wait(() => ZIVLoader.instance is { is_Loading: false, is_Reloading: false } && TQSceneManager.instance is { loadingState: false }, "the town");
+        Robot.WaitUntilGone("LoadingScreen");
+    }
+}
