@@ -16,8 +16,26 @@ public static class TownScreenPages
     public static Node Actions()
     {
         var town = SampleTown.Make();
-        town.Children.Add(new Panel { Name = "TownUi", Children = { TownHud.Make(), TQTaskBar.Make() } }.Node);
+        town.Children.Add(new Panel { Name = "TownUi", Children = { BuildersCorner.Make(), TownHud.Make(), TQTaskBar.Make() } }.Node);
         return town;
+    }
+
+    /// <summary>The town with so many building sites, the longest of them an hour from its end.</summary>
+    public static Func<Node> Timers(int count) => () =>
+    {
+        var town = Actions();
+        foreach (var id in new[] { 502, 701, 2, 600, 401 }.Take(count))
+        {
+            SampleTown.Find(id).upgrade.StartBuild();
+            SampleTown.Find(id).upgrade.buildTimer!.AlterStartTime(TQUtil.timeNowMillis - id * 40);
+        }
+        town.Add(new EveryFrame(static () => TQAllRunningTimersList.Instance!.UpdateTimers()));
+        return town;
+    };
+
+    sealed class EveryFrame(Action action) : Component, IUpdate
+    {
+        void IUpdate.Update() => action();
     }
 
     /// <summary>The popup of the next level of a building.</summary>

@@ -11,6 +11,9 @@ public sealed class TQItemManager : Component
 
     public readonly Dictionary<int, UserItemProto> currUserItems = [];
 
+    /// <summary>The pack that brings a second builder for good.</summary>
+    public bool hasBuilderPack => currUserItems.ContainsKey(10000);
+
     public List<UserItemProto> GetItemsForType(ItemType type, int staticDataId, GameActionType action) =>
     [
         .. currUserItems.Values.Where(owned => TQDataManager.instance.Get<ItemProto>(owned.ItemId) is { } item

@@ -9,7 +9,7 @@ static class GameScene
     {
         var managers = Managers();
         var town = TownScene.Make();
-        var townUi = new Panel { Name = "TownUi", Children = { TQTaskBar.Make(), TownHud.Make() } };
+        var townUi = new Panel { Name = "TownUi", Children = { BuildersCorner.Make(), TQTaskBar.Make(), TownHud.Make() } };
         var battle = new Panel { Name = "Battle", Alpha = 0, Active = false };
         return new Node(TQSceneManager.TownSceneName)
         {

@@ -26,6 +26,8 @@ public sealed class WalletPlace : Sprite
 
     public Sprite Icon { get; }
 
+    public Button? Plus { get; private set; }
+
     /// <summary>Shows that there is more to be had, on the slimmer places over the town.</summary>
     public bool HasPlus
     {
@@ -34,10 +36,11 @@ public sealed class WalletPlace : Sprite
             if (!value) return;
             (Height, Icon.Height) = (33, 54);
             Amount.Right = 34;
-            Children.Add(new Button("greensmallbutton")
+            Plus = new Button("greensmallbutton")
             {
                 Right = -9, Size = new(50, 52), Scale = 0.68f, Children = { new Sprite("icon-plus") { Size = new(36, 36), Place = new(0, 2) } }, OnClick = () => amount?.OnClick(),
-            });
+            };
+            Children.Add(Plus);
         }
     }
 

@@ -1,0 +1,48 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>Shows how many of the builders are free.</summary>
+public sealed class TQBuildersAvailableLabel : Component
+{
+    public static TQBuildersAvailableLabel? Instance { get; private set; }
+
+    /// <summary>Leads to where there are more builders.</summary>
+    public required Node plusButton { get; init; }
+
+    Label? cachedLabel;
+
+    public void UpdateLabel()
+    {
+        if (TQBuildingManager.instance is not { } town) return;
+        (cachedLabel ??= Node.Get<Label>()!).Text = $"{town.buildersAvailable}/{TQWhiteboard.NumberOfBuilders}";
+        if (TQItemManager.instance is { hasBuilderPack: true }) plusButton.Active = false;
+    }
+
+    protected override void OnCreate()
+    {
+        Instance = this;
+        TQActionManager.Items.OnUserItemsUpdated += OnUserItemsUpdated;
+        TQActionManager.Building.OnBuildingUpgradeBegin += UpdateLabel;
+        TQActionManager.Building.OnBuildingUpgradeComplete += UpdateLabel;
+        TQActionManager.Building.OnObstacleRemoved += UpdateLabel;
+        TQActionManager.Building.OnObstacleStartRemoving += UpdateLabel;
+        TQActionManager.Loading.OnBuildingsLoaded += UpdateLabel;
+        UpdateLabel();
+    }
+
+    protected override void OnDestroy()
+    {
+        TQActionManager.Items.OnUserItemsUpdated -= OnUserItemsUpdated;
+        TQActionManager.Building.OnBuildingUpgradeBegin -= UpdateLabel;
+        TQActionManager.Building.OnBuildingUpgradeComplete -= UpdateLabel;
+        TQActionManager.Building.OnObstacleRemoved -= UpdateLabel;
+        TQActionManager.Building.OnObstacleStartRemoving -= UpdateLabel;
+        TQActionManager.Loading.OnBuildingsLoaded -= UpdateLabel;
+    }
+
+    void OnUserItemsUpdated(IEnumerable<UserItemProto> items) => UpdateLabel();
+
+    void UpdateLabel(TQBuilding building) => UpdateLabel();
+}
