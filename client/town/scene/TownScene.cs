@@ -46,6 +46,7 @@ public static class TownScene
                 },
                 new Node("Ground") { Position = middle, Components = { ground } },
                 new Node("Buildings"),
+                TQHoverBar.Make(),
                 new Node("Units"),
             },
         };
