@@ -9,7 +9,7 @@ public sealed partial class TQBuilding
 {
     public const string LOCK_SPRITE_NAME = "lockedup", ARROW_SPRITE_NAME = "arrow";
 
-    public Color baseColor = Color.White, selectColor = new(0.78f, 1, 0.7f), badColor = new(1, 0.5f, 0.5f), lockColor = new(0.66f, 0.66f, 0.66f);
+    public Color baseColor = Color.White, selectColor = new(0.9f, 0.97f, 0.85f), badColor = new(1, 0.5f, 0.5f), lockColor = new(0.66f, 0.66f, 0.66f);
 
     /// <summary>What is off the ground is touched before all else.</summary>
     public const int LiftedLayer = 12;
@@ -27,8 +27,9 @@ public sealed partial class TQBuilding
     public readonly WorldSprite hoverIcon = new() { Order = TownGround.Signs }, bubbleIcon = new() { Order = TownGround.Signs };
 
     /// <summary>At the building's foot: it could be upgraded. Green when the player has the means.</summary>
-    public readonly WorldSprite upgradeSign = new() { Order = TownGround.Signs };
+    public readonly WorldSprite upgradeSign = new();
 
+    readonly Outline outline;
     public readonly TQBuildingSpinner spinner = new();
     public readonly Node signs = new("Signs");
 
@@ -38,6 +39,8 @@ public sealed partial class TQBuilding
 
     /// <summary>Everything that is seen of it.</summary>
     public Node looks { get; private set; } = null!;
+
+    public TQBuilding() => outline = new Outline(sprite) { Enabled = false };
 
     void MakeLooks()
     {
@@ -51,7 +54,7 @@ public sealed partial class TQBuilding
             Children =
             {
                 On("Floor", floor), On("Shadow", shadow), On("Selection", selection), new Node("Spinner") { Components = { spinner } },
-                On("Picture", sprite, On("Filling", filling), On("Rails", gaurdRails)), On("UpgradeSign", upgradeSign), signs, hud,
+                On("Picture", sprite, On("Filling", filling), On("Rails", gaurdRails), new Node("Outline") { Components = { outline } }), On("UpgradeSign", upgradeSign), signs, hud,
             },
         };
         Node.Scale = new Vector3(Footing);
@@ -188,6 +191,7 @@ public sealed partial class TQBuilding
         sprite.Nearer = isUp ? Front : 0;
         Node.Layer = isUp ? LiftedLayer : Layers.Default;
         (filling.Nearer, gaurdRails.Nearer) = (sprite.Nearer + 0.02f, sprite.Nearer + 0.04f);
+        outline.Nearer = sprite.Nearer - 0.02f;
     }
 
     /// <summary>Tells by a sign whether the building could be upgraded right now, and whether the player has the means.</summary>
@@ -198,7 +202,7 @@ public sealed partial class TQBuilding
         upgradeSign.Node.Active = isPossible;
         if (!isPossible) return;
         upgradeSign.SpriteName = TQResourceManager.instance!.CanSpend(next!.structInfo.BuildResourceType, next.structInfo.BuildCost) ? "upgradesigngreen" : "upgradesignred";
-        upgradeSign.Node.Position = TownScene.Above(-24 * Math.Min(width, length));
+        upgradeSign.Node.Position = new Vector3(width, 0, length) * grid.spaceSize * -0.4f;
     }
 
     Art? Footprint(string part) => TQSpriteUtil.GetBuildingSprite($"{width}x{length}{part}");

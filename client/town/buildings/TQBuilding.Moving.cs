@@ -52,7 +52,8 @@ public sealed partial class TQBuilding
         TQActionManager.Town.PlaceBuilding += Place;
         currColor = selectColor;
         selected = true;
-        selection.Node.Active = true;
+        selection.Node.Active = outline.Enabled = true;
+        outline.Color = Color.White;
         OnSelect?.Invoke();
         pulsing?.Stop();
         pulsing = Run(ColorPingPong());
@@ -63,7 +64,7 @@ public sealed partial class TQBuilding
         selected = false;
         pulsing?.Stop();
         sprite.Color = locked ? lockColor : baseColor;
-        selection.Node.Active = false;
+        selection.Node.Active = outline.Enabled = false;
         Lift(isHovering);
         OnDeselect?.Invoke();
     }
@@ -80,6 +81,7 @@ public sealed partial class TQBuilding
         SetGridFromTrans();
         Node.Get<TQPlacementGrid>()?.UpdateSprites();
         currColor = Fits ? selectColor : badColor;
+        outline.Color = Fits ? Color.White : Styles.Red;
     }
 
     /// <summary>The finger lifts. The building is set down when it is no longer picked.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Com.Sorvik.Proto;
 using Engine;
 
@@ -157,6 +158,7 @@ public sealed class TQResourceCollector : Component
         if (resource == ResourceType.Cash) label.setFontCash();
         else if (resource == ResourceType.Oil) label.setFontOil();
         else label.setFontGem();
+        label.Node.Scale = new Vector3(TQTownCamera.instance!.SignScale / 2);
         label.After(label.tweenAlpha.Duration, label.Pool);
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Com.Sorvik.Proto;
 using Engine;
 
@@ -27,11 +28,11 @@ static class TownEffects
         }
     }
 
+    /// <summary>What was collected flies to the wallet.</summary>
     public static void Coins(TQBuilding building, ResourceType resource, int amount)
     {
-        var coins = Take(building, resource switch { ResourceType.Cash => "raincoin", ResourceType.Oil => "waterparticle", _ => "gemicon" }, height: 0.8f);
-        (coins.Gravity, coins.Speed, coins.Directions, coins.Life, coins.Sizes) = (900, new(260, 480), new(50, 130), new(0.7f, 1.1f), new(0.7f, 1.1f));
-        coins.Burst(Math.Clamp(amount / 20, 5, 14));
+        var roof = building.trans.WorldPosition + TownScene.Above(building.Height * 0.8f);
+        CoinFlight.instance?.Launch(resource, TQGridManager.instance!.cityCamera!.ToScreen(roof), Math.Clamp(amount / 20, 6, 16));
     }
 
     /// <param name="height">As a share of the building's.</param>
@@ -39,6 +40,7 @@ static class TownEffects
     {
         var particles = TQPoolManager.instance.Get<Particles>(burst, building.trans.Parent);
         particles.Node.WorldPosition = building.trans.WorldPosition + TownScene.Above(building.Height * height);
+        particles.Node.Scale = new Vector3(TQTownCamera.instance!.SignScale);
         particles.Art = Art.Find(art);
         particles.After(Seconds, particles.Pool);
         return particles;

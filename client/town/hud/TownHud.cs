@@ -29,6 +29,7 @@ public sealed class TownHud : Component
     {
         var hud = new TownHud();
         hud.battle.Children.Add(hud.arrow);
+        var wallet = new[] { ResourceType.Cash, ResourceType.Oil, ResourceType.Gems, ResourceType.GachaCredits }.Select(Place).ToArray();
         return new Panel
         {
             Name = "Hud",
@@ -39,9 +40,9 @@ public sealed class TownHud : Component
                 new Stack
                 {
                     Right = 18, Top = 20, Gap = 12, Pivot = Pivots.TopRight, Components = { new ShrinkToScreen(Widest) },
-                    Children = { Place(ResourceType.Cash), Place(ResourceType.Oil), Place(ResourceType.Gems), Place(ResourceType.GachaCredits) },
+                    Children = { wallet },
                 },
-                hud.battle, hud.hatch, hud.goals, hud.team, hud.build,
+                hud.battle, hud.hatch, hud.goals, hud.team, hud.build, new CoinFlight(wallet),
             },
         }.Node;
     }

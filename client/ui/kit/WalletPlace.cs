@@ -10,6 +10,7 @@ public sealed class WalletPlace : Sprite
 
     public WalletPlace(ResourceType resource, float width = 160) : this(IconOf(resource), width)
     {
+        Resource = resource;
         Amount.Components.Add(amount = new TQResourceAmountLabel { resource = resource });
         Listener.Of(Node).Click = amount.OnClick;
     }
@@ -21,6 +22,8 @@ public sealed class WalletPlace : Sprite
         Children.Add(Amount);
         Children.Add(Icon = new Sprite(icon) { Place = new(-width / 2 + 8, 0), Height = 48 });
     }
+
+    public ResourceType Resource { get; }
 
     public Label Amount { get; }
 
