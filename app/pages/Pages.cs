@@ -35,6 +35,7 @@ public static class Pages
         ["Timers"] = TownScreenPages.Timers(5),
         ["Timers0"] = TownScreenPages.Timers(0),
         ["Timers2"] = TownScreenPages.Timers(2),
+        ["UpgradeResearch"] = TownScreenPages.Research,
         ["Upgrade"] = TownScreenPages.Upgrade(401),
         ["UpgradeHall"] = TownScreenPages.Upgrade(502),
         ["UpgradeRuin"] = TownScreenPages.Upgrade(825),

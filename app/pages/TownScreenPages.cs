@@ -38,6 +38,15 @@ public static class TownScreenPages
         void IUpdate.Update() => action();
     }
 
+    public static Node Research()
+    {
+        var town = Actions();
+        var window = TQBuildingUpgradePopup.Make();
+        window.Open();
+        window.Node.Get<TQBuildingUpgradePopup>()!.taskInfoScreen.Init(TQWhiteboard.GetResearchById(1001)!);
+        return town;
+    }
+
     /// <summary>The popup of the next level of a building.</summary>
     public static Func<Node> Upgrade(int structId) => () =>
     {

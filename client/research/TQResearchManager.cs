@@ -5,7 +5,7 @@ namespace Brindlecove;
 
 /// <summary>The player's research and what it brings.</summary>
 [Pending("the tree, doing research, texts")]
-public sealed class TQResearchManager : Component
+public sealed partial class TQResearchManager : Component
 {
     public static TQResearchManager? Instance;
 

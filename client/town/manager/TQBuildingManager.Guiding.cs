@@ -21,8 +21,7 @@ public sealed partial class TQBuildingManager
 
     static void PointAtCard(int structId)
     {
-        if (TQPopupManager.instance.popups.buildingMenu?.Get<TQPopup>() is not { } shop) return;
-        TQPopupManager.Open(shop);
+        TQPopupManager.Open((TQPopupManager.instance.popups.buildingMenu ??= BuildingShop.Make().Node).Get<TQPopup>()!);
         TQBuildingMenu.instance?.ShowArrowOnStruct(structId);
     }
 

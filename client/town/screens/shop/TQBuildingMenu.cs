@@ -73,12 +73,15 @@ public sealed class TQBuildingMenu : Component
     public void ShowArrowOnStruct(int StructId)
     {
         var kind = TQWhiteboard.baseStructIdForStructId(StructId);
-        if (cards.Find(card => card.building!.baseLevel.structId == kind) is { } card) ShowArrowOnCard(card.Node);
+        if (cards.Find(card => card.building!.baseLevel.structId == kind) is not { } card) return;
+        CenterOnCard(card.Node);
+        ShowArrowOnCard(card.Node);
     }
 
     public void ShowArrowOnCard(Node pointToObj) => DoUIStep(pointToObj, 100, TQValues.Direction.EAST);
 
-    public void CenterOnCard(Node pointToObj) => centerOnChild.CenterOn(pointToObj);
+    /// <summary>A strip that has only just opened has its size in the next frame.</summary>
+    public void CenterOnCard(Node pointToObj) => After(0.05f, () => centerOnChild.CenterOn(pointToObj));
 
     void DoUIStep(Node ui, float distance, TQValues.Direction direction) =>
         TQTutorialArrow.instance?.Init(ui, distance, direction, scale: 1, isBuilding: false);

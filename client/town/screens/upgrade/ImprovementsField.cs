@@ -1,3 +1,4 @@
+using Com.Sorvik.Proto;
 using Engine;
 
 namespace Brindlecove;
@@ -25,6 +26,18 @@ public sealed class ImprovementsField : Component, IClick
         row.Value.Text = improvementString;
         row.Bar.Value = current;
         row.Bar.Gain = Math.Max(0, improvement - current);
+    }
+
+    [Pending("the ranks of a research, on a tap")]
+    public void Init(ResearchProto research)
+    {
+        var manager = TQResearchManager.Instance!;
+        associatedBuilding = null;
+        var bar = manager.GetProgressBarFor(research);
+        row.Title.Text = manager.GetBenefitName(research);
+        row.Value.Text = manager.GetImprovementString(research);
+        row.Bar.Value = bar[0];
+        row.Bar.Gain = Math.Max(0, bar[1] - bar[0]);
     }
 
     public void OnClick()

@@ -4,7 +4,7 @@ using Engine;
 namespace Brindlecove;
 
 /// <summary>
-/// What the next level of a building costs, takes and brings, and what it asks for. It fills the panel it is put in, which is as large as a
+/// What the next level of a building or rank of a research costs, takes and brings, and what it asks for. It fills the panel it is put in, which is as large as a
 /// large popup.
 /// </summary>
 public sealed partial class TaskInfoScreen : Widget
@@ -39,7 +39,7 @@ public sealed partial class TaskInfoScreen : Widget
         sections = new ScrollView { Left = 352, Right = 32, Top = 58, Bottom = 122, Movement = Movement.Vertical, VerticalBar = bar, Children = { all } };
         var info = new Widget { Inset = 0, Children = { sections, bar } };
         propertyDetailScreen = new BuildingDetailScreen { centralPanel = info, Left = 352, Right = 10, Top = 58, Bottom = 122 };
-        Children.Add(new Sprite("panel-inset") { Left = 32, Top = 64, Size = new(288, 272), Children = { researchIcon, researchName } });
+        Children.Add(new Sprite("panel-inset") { Left = 32, Top = 64, Size = new(288, 272), Children = { researchIcon, researchPicture, researchName } });
         foreach (var part in (Widget[])[researchTime, strengthFact, info, propertyDetailScreen, bottomTab]) Children.Add(part);
         Components.Add(strength);
     }
@@ -77,11 +77,21 @@ public sealed partial class TaskInfoScreen : Widget
         requirementList.Clear();
         improvementsList.Clear();
         screenTitle.Text = "";
+        activeNode = successor = null;
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        TQActionManager.Research.OnResearchStart += OnResearchStart;
+        TQActionManager.Research.OnResearchComplete += OnResearchComplete;
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
+        TQActionManager.Research.OnResearchStart -= OnResearchStart;
+        TQActionManager.Research.OnResearchComplete -= OnResearchComplete;
         PoolRows();
     }
 
@@ -89,7 +99,15 @@ public sealed partial class TaskInfoScreen : Widget
     {
         researchName.Text = nextBuilding.structInfo.Name;
         researchIcon.Building = Path.GetFileNameWithoutExtension(nextBuilding.structInfo.ImgName);
+        (researchIcon.Active, researchPicture.Active) = (true, false);
         strength.Init(nextBuilding);
+        ShowRequirements(prereqs);
+        SetBuildingBarInfo(building, oldBuilding, nextBuilding);
+        LayOut();
+    }
+
+    void ShowRequirements(List<PrereqProto> prereqs)
+    {
         unlocksContainer.Active = false;
         requirementsContainer.Active = prereqs.Count > 0;
         foreach (var prereq in prereqs)
@@ -98,7 +116,10 @@ public sealed partial class TaskInfoScreen : Widget
             row.Init(prereq);
             requirementList.Add(row);
         }
-        SetBuildingBarInfo(building, oldBuilding, nextBuilding);
+    }
+
+    void LayOut()
+    {
         foreach (var stack in (Stack[])[improvementsGrid, requirementsGrid, unlocksContainer, improvementContainer, requirementsContainer, all]) stack.Reposition();
         sections.ResetPosition();
     }

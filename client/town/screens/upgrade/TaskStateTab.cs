@@ -3,26 +3,92 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>Whether a next level can be had now, with the button that buys it.</summary>
+/// <summary>
+/// Whether the next level of a building or rank of a research can be had now, with the one button that helps: to buy it, to ask the clan for
+/// help, or to speed up what is under way.
+/// </summary>
 public sealed class TaskStateTab : ActionStrip
 {
     public readonly TQBuyButton buyButton = new() { Right = 24, Width = 212 };
+    readonly TQGetHelpButton getHelpButton = new() { Right = 24, Width = 212 };
+    readonly TQSpeedUpButton speedUpButton = new() { Right = 24, Width = 212 };
+    readonly IconText timeRemaining = new("icon-clock", "", Styles.Dark(24)) { Right = 256 };
 
-    public TaskStateTab() : base("", "") => Children.Add(buyButton);
+    Routine? refreshing;
+
+    public TaskStateTab() : base("", "")
+    {
+        foreach (var part in (Widget[])[buyButton, getHelpButton, speedUpButton, timeRemaining]) Children.Add(part);
+        ShowOnly(null);
+    }
+
+    /// <summary>The rank shown has all it needs.</summary>
+    public bool isUnlocked { get; private set; }
+
+    /// <summary>A rank of its line is being researched.</summary>
+    public bool isActive { get; private set; }
 
     public void InitForBuilding(bool unlocked, TQFullBuildingProto buildingProto, Action<ResourceType, int>? buyTrigger)
     {
-        buyButton.Active = true;
         buyButton.Init(unlocked, buildingProto, buyTrigger);
-        IsReady = unlocked;
-        Title = unlocked ? "Ready for Upgrade!" : "Woops!";
-        Note = unlocked ? "You have met all the requirements to upgrade" : $"You are missing {TQWhiteboard.MissingRequirements(buildingProto.prereqs)} requirements to upgrade";
+        ShowOnly(buyButton);
+        if (unlocked) Show(true, "Ready for Upgrade!", "You have met all the requirements to upgrade");
+        else Show(false, "Woops!", $"You are missing {TQWhiteboard.MissingRequirements(buildingProto.prereqs)} requirements to upgrade");
     }
 
     /// <summary>There is no next level.</summary>
     public void InitMax()
     {
-        buyButton.Active = false;
-        (IsReady, Title, Note) = (true, "Building at Max", "This building cannot be upgraded anymore");
+        ShowOnly(null);
+        Show(true, "Building at Max", "This building cannot be upgraded anymore");
     }
+
+    public void InitForResearch(ResearchProto entry, Action<ResourceType, int>? buyTrigger, Action? getHelpTrigger, Action? speedUpTrigger)
+    {
+        var research = TQResearchManager.Instance!;
+        (isUnlocked, isActive) = (research.IsResearchUnlocked(entry), research.IsActive(entry));
+        buyButton.Init(isUnlocked, entry.CostType, entry.CostAmt, buyTrigger);
+        if (!isUnlocked)
+        {
+            ShowOnly(buyButton);
+            Show(false, "Woops!", $"You are missing {research.MissingRequirements(entry)} requirements to Research");
+        }
+        else if (isActive)
+        {
+            getHelpButton.Init(getHelpTrigger);
+            if (research.researchTimer is { } timer) speedUpButton.Init(timer, speedUpTrigger);
+            ShowOnly(CanAskForHelp(research) ? getHelpButton : speedUpButton);
+            Show(true, "Currently Researching!", "This research is currently in progress");
+        }
+        else if (research.GetCurrentResearchForResearchProto(entry)?.Level == research.GetMaxLevel(entry))
+        {
+            ShowOnly(null);
+            Show(true, "Research Complete!", "This research has already been completed");
+        }
+        else
+        {
+            ShowOnly(buyButton);
+            Show(true, "Ready for Research!", "You have met all the requirements to research");
+        }
+        UpdateResearchTimer();
+    }
+
+    public void UpdateResearchTimer()
+    {
+        refreshing?.Stop();
+        if (!isActive) return;
+        if (TQResearchManager.Instance is { timeLeft: > 0 and var left }) timeRemaining.Text = TQUtil.TimeStringShort(left);
+        refreshing = After(1, UpdateResearchTimer);
+    }
+
+    static bool CanAskForHelp(TQResearchManager research) => research.ActiveUserResearch is { } running
+        && TQClanManager.instance is { isInClan: true } clan && !clan.HelpAlreadyRequested(GameActionType.PerformingResearch, running.UserResearchUuid);
+
+    void ShowOnly(Widget? button)
+    {
+        foreach (var one in (Widget[])[buyButton, getHelpButton, speedUpButton]) one.Active = one == button;
+        timeRemaining.Active = button == getHelpButton || button == speedUpButton;
+    }
+
+    void Show(bool isReady, string title, string note) => (IsReady, Title, Note) = (isReady, title, note);
 }
