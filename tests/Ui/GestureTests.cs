@@ -106,6 +106,17 @@ public class GestureTests : UiFixture
     }
 
     [Fact]
+    public void Fingers_that_pinched_do_not_tap()
+    {
+        Press(-50, 0, 0);
+        Press(50, 0, 1);
+        Move(90, 0, 1);
+        Lift(-50, 0, 0);
+        Lift(90, 0, 1);
+        Assert.DoesNotContain("tap", Heard);
+    }
+
+    [Fact]
     public void The_wheel_pinches_but_not_over_the_interface()
     {
         Input.FeedWheel(1);

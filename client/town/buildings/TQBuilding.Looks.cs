@@ -134,6 +134,7 @@ public sealed partial class TQBuilding
         Bounce();
         spinner.FinishSpinnerAnimation();
         TownEffects.Confetti(this);
+        TownEffects.Words(this, upgrade.level == 1 ? "Built!" : "Upgraded!", Styles.White(80));
     }
 
     public void SetLocked()
@@ -174,7 +175,8 @@ public sealed partial class TQBuilding
     /// <summary>Whether a point of the screen lies on the icon over the roof.</summary>
     public bool IsIconAt(Vector2 point) => hoverIcon is { Node.IsLive: true, Alpha: > 0.5f } && IsAt(hoverIcon, point);
 
-    static bool IsAt(WorldSprite part, Vector2 point)
+    /// <summary>Whether a picture in the town shows something at a point of the screen.</summary>
+    internal static bool IsAt(WorldSprite part, Vector2 point)
     {
         if (part.Art is not { } art) return false;
         var camera = grid.cityCamera!;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Com.Sorvik.Proto;
 using Engine;
 
@@ -153,13 +152,12 @@ public sealed class TQResourceCollector : Component
     {
         _building.Bounce();
         TownEffects.Coins(_building, resource, amount);
-        var label = TQPoolManager.instance.Get<TQResourceCollectLabel>(TQResourceCollectLabel.Template, _building.signs);
-        label.label.Text = $"+{TQUtil.CommafyNumber(amount)}";
-        if (resource == ResourceType.Cash) label.setFontCash();
-        else if (resource == ResourceType.Oil) label.setFontOil();
-        else label.setFontGem();
-        label.Node.Scale = new Vector3(TQTownCamera.instance!.SignScale / 2);
-        label.After(label.tweenAlpha.Duration, label.Pool);
+        TownEffects.Words(_building, $"+{TQUtil.CommafyNumber(amount)}", resource switch
+        {
+            ResourceType.Cash => TQResourceCollectLabel.cashCollectionFont,
+            ResourceType.Oil => TQResourceCollectLabel.oilCollectionFont,
+            _ => TQResourceCollectLabel.gemCollectionFont,
+        });
     }
 
     void Report(int amount)

@@ -2,5 +2,62 @@ using Engine;
 
 namespace Brindlecove;
 
-[Pending("everything")]
-public class TQStaticBuilding : Component;
+public enum StaticBuilding { LEADERBOARD }
+
+/// <summary>A building that has always stood beside the town. It can be picked, but neither moved nor upgraded.</summary>
+public sealed class TQStaticBuilding : Component
+{
+    public static readonly IReadOnlyDictionary<StaticBuilding, string> nameDictionary = new Dictionary<StaticBuilding, string> { [StaticBuilding.LEADERBOARD] = "Leaderboard" };
+
+    public float COLOR_SPEED = 1.5f;
+    public Color baseColor = Color.White, selectColor = new(0.9f, 0.97f, 0.85f);
+
+    WorldSprite sprite = null!;
+    Outline outline = null!;
+    Routine? pulsing;
+
+    public StaticBuilding buildingType { get; init; }
+
+    protected override void OnCreate()
+    {
+        sprite = Node.Get<WorldSprite>()!;
+        Node.Children.Add(new Node("Outline") { Components = { (outline = new Outline(sprite) { Enabled = false, Nearer = -0.02f }) } });
+        var height = TownScene.Above(sprite.Art!.Anchor.Y).Y;
+        Node.Add(new Collider { Center = new(0, height / 2, 0), Size = new(2, height, 2), Shape = point => TQBuilding.IsAt(sprite, TQGridManager.instance!.cityCamera!.ToScreen(point)) });
+    }
+
+    protected override void OnEnable() => TQActionManager.Town.OnBuildingSelect += OnBuildingSelected;
+
+    protected override void OnDisable()
+    {
+        TQActionManager.Town.OnBuildingSelect -= OnBuildingSelected;
+        OnBuildingSelected(null);
+    }
+
+    public void OnClick()
+    {
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.buildingSelect);
+        TQBuildingManager.instance?.FullDeselect();
+        if (TQActionManager.Town.OnStaticBuildingSelect is not { } tell) return;
+        tell(this);
+        outline.Enabled = true;
+        pulsing = Run(ColorPingPong());
+    }
+
+    /// <summary>Another building is picked, or none.</summary>
+    public void OnBuildingSelected(TQBuilding? building)
+    {
+        pulsing?.Stop();
+        outline.Enabled = false;
+        sprite.Color = baseColor;
+    }
+
+    IEnumerator<Wait> ColorPingPong()
+    {
+        for (var time = 0f; ; time += Time.Delta)
+        {
+            sprite.Color = Color.Mix(baseColor, selectColor, 1 - MathF.Abs(1 - time * COLOR_SPEED % 2));
+            yield return Wait.Frame;
+        }
+    }
+}

@@ -35,6 +35,17 @@ static class TownEffects
         CoinFlight.instance?.Launch(resource, TQGridManager.instance!.cityCamera!.ToScreen(roof), Math.Clamp(amount / 20, 6, 16));
     }
 
+    /// <summary>A few words that rise from the roof.</summary>
+    public static void Words(TQBuilding building, string text, TextStyle style)
+    {
+        var words = TQPoolManager.instance.Get<TQResourceCollectLabel>(TQResourceCollectLabel.Template, building.signs);
+        (words.label.Text, words.label.Style) = (text, style);
+        var scale = TQTownCamera.instance!.SignScale;
+        words.Node.Scale = new Vector3(scale / 2);
+        words.tweenPosition.To = new Vector3(0, scale * 1.2f, 0);
+        words.After(words.tweenAlpha.Duration, words.Pool);
+    }
+
     /// <param name="height">As a share of the building's.</param>
     static Particles Take(TQBuilding building, string art, float height)
     {

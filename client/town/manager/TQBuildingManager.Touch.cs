@@ -23,6 +23,7 @@ public sealed partial class TQBuildingManager
         if (IconAt(touch.pos) is { } ready) ready.OnLoadIconClicked();
         else if (hit?.Node.Get<TQBuilding>() is { } building) SetSelectedBuilding(building);
         else if (hit?.Node.Get<TQCityUnit>() is { } unit) SetSelectedUnit(unit);
+        else if (hit?.Node.Get<TQStaticBuilding>() is { } house) house.OnClick();
         else if (hit is null)
         {
             FullDeselect();

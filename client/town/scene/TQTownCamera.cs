@@ -11,13 +11,23 @@ public sealed class TQTownCamera : Component, ILateUpdate, TQIPlaceable
 {
     public static TQTownCamera? instance;
 
-    public const float MAX_SIZE = 10, CAMERA_ZOOM_SCALE = 0.5f;
+    /// <summary>Two fingers this far apart hold the ground between them.</summary>
+    const float FingerSpread = 300;
 
-    public float MIN_SIZE = 3, DRAG_COEFF = 2, X_DRAG_FUDGE = 1.1f, deceleration = 0.7f;
+    public const float MAX_SIZE = 10;
 
-    /// <summary>How fast it moves, in pixels of the screen a frame.</summary>
+    /// <summary>What is left of its speed after a 60th of a second.</summary>
+    public float deceleration = 0.93f;
+    public float MIN_SIZE = 3, DRAG_COEFF = 2, X_DRAG_FUDGE = 1.1f;
+
+    /// <summary>How fast it glides on, in pixels of the screen in a 60th of a second.</summary>
     public Vector3 velocity;
     public float maxX, maxY;
+
+    /// <summary>The size it is coming to, and the point of the screen that stays where it is meanwhile.</summary>
+    float wantedSize = MAX_SIZE;
+    Vector2 anchor;
+    bool isDragged;
 
     /// <summary>By how much signs and bars stand out from the pictures around them, to be read from far away as well.</summary>
     public float SignScale => 1.1f * MathF.Pow(cam.PixelsPerUnit / cam.ArtScale / Screen.Scale, -0.6f);
@@ -50,31 +60,33 @@ public sealed class TQTownCamera : Component, ILateUpdate, TQIPlaceable
 
     protected override void OnStart()
     {
-        Zoom(0);
         SizeChanged();
     }
 
-    /// <summary>Fingers that close show more of the town, fingers that open less.</summary>
+    /// <summary>Fingers that close show more of the town, fingers that open less. What is below them, or the mouse, stays there.</summary>
     public void Zoom(float amount)
     {
         if (inTutorial) return;
-        cam.Size = Math.Clamp(cam.Size + Time.Delta * amount * CAMERA_ZOOM_SCALE, MIN_SIZE, MAX_SIZE);
-        TQActionManager.UI.OnCameraResize?.Invoke(cam);
-        SetBounds();
-        ClampCamera();
+        wantedSize = Math.Clamp(wantedSize * MathF.Exp(amount / Screen.Scale / FingerSpread), MIN_SIZE, MAX_SIZE);
+        anchor = Input.Touches.Count > 1 && TCKControlManager.instance is { } hands ? hands.avgTouchPoint : Input.Pointer;
     }
 
     /// <summary>Back to where every visit begins.</summary>
     public void Reset()
     {
         trans.Position = Vector3.Zero;
-        cam.Size = MAX_SIZE;
+        cam.Size = wantedSize = MAX_SIZE;
+        velocity = Vector3.Zero;
         SetBounds();
     }
 
     public void MoveRelative(TCKTouchData touch)
     {
-        if (!inTutorial) velocity = new Vector3(touch.delta, 0);
+        if (inTutorial) return;
+        isDragged = true;
+        var delta = new Vector3(touch.delta, 0);
+        velocity = Vector3.Lerp(velocity, delta, 0.4f);
+        Move(delta);
     }
 
     public void SetBounds()
@@ -91,23 +103,35 @@ public sealed class TQTownCamera : Component, ILateUpdate, TQIPlaceable
 
     void ILateUpdate.LateUpdate()
     {
-        if (velocity.LengthSquared() > 0.1f)
-        {
-            MoveVelocity();
-            velocity *= deceleration;
-        }
+        if (wantedSize != cam.Size) ComeNearer();
+        if (!isDragged) Glide();
+        isDragged = false;
         // The guides of a tutorial may look past the edge.
         if (!inTutorial || TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.NONE) ClampCamera();
     }
 
-    void MoveVelocity()
+    void ComeNearer()
     {
-        trans.Position -= new Vector3(
-            velocity.X * X_DRAG_FUDGE * DRAG_COEFF * cam.Size / Screen.Width,
-            velocity.Y * DRAG_COEFF * cam.Size / Screen.Height,
-            velocity.Z);
-        ClampCamera();
+        const float Haste = 18;
+        var before = cam.Size;
+        cam.Size = MathF.Abs(wantedSize - before) < 0.005f ? wantedSize : before + (wantedSize - before) * (1 - MathF.Exp(-Haste * Time.Delta));
+        var way = (anchor - new Vector2(Screen.Width, Screen.Height) / 2) / (Screen.Height / 2f);
+        trans.Position += new Vector3(way * (before - cam.Size), 0);
+        SetBounds();
+        TQActionManager.UI.OnCameraResize?.Invoke(cam);
     }
+
+    void Glide()
+    {
+        if (velocity == Vector3.Zero) return;
+        var frames = Time.Delta * 60;
+        // The next touch holds the ground.
+        velocity = Input.Touches.Exists(static touch => touch.Phase == TouchPhase.Began) || velocity.LengthSquared() < 0.1f ? Vector3.Zero : velocity * MathF.Pow(deceleration, frames);
+        Move(velocity * frames);
+    }
+
+    void Move(Vector3 pixels) => trans.Position -= new Vector3(
+        pixels.X * X_DRAG_FUDGE * DRAG_COEFF * cam.Size / Screen.Width, pixels.Y * DRAG_COEFF * cam.Size / Screen.Height, pixels.Z);
 
     /// <summary>Where the camera must be, beside its parent, to have a place of the ground in the middle of the picture.</summary>
     public Vector3 GroundPosToCameraPos(Vector3 groundPos)
@@ -134,14 +158,19 @@ public sealed class TQTownCamera : Component, ILateUpdate, TQIPlaceable
         for (var elapsed = 0f; elapsed < time;)
         {
             elapsed += Time.Delta;
-            var share = Math.Min(elapsed / time, 1);
+            var share = Ease.InOutSine(Math.Min(elapsed / time, 1));
             Look(Vector3.Lerp(from, localPos, share), fromSize + (size - fromSize) * share);
             yield return Wait.Frame;
         }
         if (time == 0) Look(localPos, size);
     }
 
-    void Look(Vector3 localPos, float size) => (trans.Position, cam.Size) = (localPos, size);
+    void Look(Vector3 localPos, float size)
+    {
+        (trans.Position, cam.Size, wantedSize) = (localPos, size, size);
+        velocity = Vector3.Zero;
+        SetBounds();
+    }
 
     void SizeChanged()
     {

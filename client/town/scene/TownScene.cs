@@ -45,11 +45,20 @@ public static class TownScene
                     Children = { new Node("TownCamera") { Components = { camera, new TQTownCamera() } } },
                 },
                 new Node("Ground") { Position = middle, Components = { ground } },
+                new Node("Outskirts") { Children = { Beside("halloffame", 2.4f, 14.6f, new TQStaticBuilding()), Beside("harbour", 13.7f, 4.5f), Beside("boat", 18.2f, 1.4f, new Afloat()) } },
                 new Node("Buildings"),
                 TQHoverBar.Make(),
                 new Node("Units"),
             },
         };
+    }
+
+    /// <summary>Something beside the cells: so many of them to the lower right and to the lower left of the town's middle.</summary>
+    static Node Beside(string picture, float right, float left, params Component[] components)
+    {
+        var node = new Node(picture) { Position = new Vector3(Cells / 2f - left, 0, Cells / 2f - right) * (WorldSize / Cells), Components = { new WorldSprite(picture) } };
+        foreach (var component in components) node.Add(component);
+        return node;
     }
 
     /// <summary>A Zindle that strolls through the town.</summary>

@@ -153,6 +153,8 @@ public class TQCityUnit : Component, IUpdate, TQISelectable
             return;
         }
         moving = false;
+        unit.animat = TQUnit.AnimationType.IDLE;
+        unit.DoJump(0.5f, 0.3f);
         _selected = true;
         _currColor = selectColor;
         Run(Pulse());
@@ -161,6 +163,7 @@ public class TQCityUnit : Component, IUpdate, TQISelectable
     public virtual void Deselect()
     {
         moving = true;
+        if (target is not null) unit.animat = TQUnit.AnimationType.RUN;
         _selected = false;
     }
 

@@ -164,7 +164,11 @@ public sealed class TCKControlManager : Component, IUpdate
             return;
         }
         var delta = Vector2.Zero;
-        foreach (var touch in touches) delta += touch.delta;
+        foreach (var touch in touches)
+        {
+            touch.Join();
+            delta += touch.delta;
+        }
         (multi.delta, multi.pos) = (delta, avgTouchPoint);
         var size = GetSize();
         TQActionManager.Controls.OnPinch?.Invoke(multi.size - size);

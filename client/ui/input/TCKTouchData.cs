@@ -45,6 +45,9 @@ public sealed class TCKTouchData
         _initialPos = pos = position;
     }
 
+    /// <summary>It takes part in a gesture of several: alone again it may begin to drag, but it is no tap any more.</summary>
+    public void Join() => (phase, stationary, _initialPos) = (Phase.HOLD, true, pos);
+
     /// <summary>Lets time pass over it.</summary>
     public void Update(float seconds)
     {
