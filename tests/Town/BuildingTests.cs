@@ -151,6 +151,19 @@ public class BuildingTests : TownGame
     }
 
     [Fact]
+    public void What_ends_during_a_battle_is_done_when_the_player_comes_back()
+    {
+        var printer = Buy(CashPrinter);
+        Robot.Wait(() => !printer.isHovering, "the server");
+        TQActionManager.Scene.OnPuzzle!();
+        Robot.Wait(() => !printer.Node.IsLive, "the battle");
+        Pass(TimeSpan.FromMinutes(1));
+        TQActionManager.Scene.OnCity!();
+        Finish(printer);
+        Assert.True(printer.sprite.Node.IsLive && !printer.gaurdRails.Node.IsLive);
+    }
+
+    [Fact]
     public void What_was_made_is_collected_with_a_tap()
     {
         var printer = Find("Cash Printer");

@@ -36,6 +36,29 @@ public class GridTests : GameTest
     }
 
     [Fact]
+    public void The_last_free_place_is_found_from_everywhere()
+    {
+        for (var x = 0; x < grid.gridSize; x++)
+            for (var y = 0; y < grid.gridSize; y++)
+                if ((x, y) is not ((9 or 10), (4 or 5))) grid.BlockSpace(x, y);
+        foreach (var start in (TQGridNode[])[new(9, 4), new(0, 0), new(25, 25), new(9, 25), new(25, 4), new(0, 4), new(9, 0)])
+            Assert.Equal(new Vector2(9, 4), TQBuildingManager.FindSpaceInRange(2, 2, start)?.pos);
+        Assert.Null(TQBuildingManager.FindSpaceInRange(3, 3, new(9, 4)));
+    }
+
+    [Fact]
+    public void A_way_leads_around_what_stands_there()
+    {
+        foreach (var y in Enumerable.Range(0, 25)) grid.ReadOnlyGrid[10, y] = new TQBuilding();
+        var walker = Show(TownScene.MakeWalker()).Get<TQCityUnit>()!;
+        var way = walker.PlanPath(new(9, 0), new(11, 0))!.Select(node => node.pos).ToList();
+        Assert.Equal((new Vector2(9, 0), new Vector2(11, 0), 53), (way[0], way[^1], way.Count));
+        Assert.All(way.Zip(way.Skip(1)), step => Assert.Equal(1, Vector2.Distance(step.First, step.Second)));
+        grid.ReadOnlyGrid[10, 25] = new TQBuilding();
+        Assert.Null(walker.PlanPath(new(9, 0), new(11, 0)));
+    }
+
+    [Fact]
     public void A_cell_in_the_middle_of_the_screen_is_found_from_there()
     {
         var cell = new Vector2(17, 6);

@@ -59,6 +59,12 @@ public sealed partial class TQBuilding : Component, TQITakesGridSpace, TQIPlacea
         Node.Add(new TQPlacementGrid(this));
     }
 
+    // The town goes out of sight during a battle, and comes back as it was.
+    protected override void OnEnable()
+    {
+        if (combinedProto is not null) WatchResource(true);
+    }
+
     protected override void OnDisable()
     {
         TQActionManager.Town.PlaceBuilding -= Place;
@@ -136,6 +142,7 @@ public sealed partial class TQBuilding : Component, TQITakesGridSpace, TQIPlacea
         if (obstacle is not null) manager.obstacles.Remove(this);
         obstacle?.Remove();
         (function, collector, storage, frame, obstacle, OnLockIconClicked) = (null, null, null, null, null, null);
+        (combinedProto, userStructProto, known) = (null, null, null);
         upgrade.Forget();
         TQPoolManager.instance.Pool(Node);
     }

@@ -8,6 +8,7 @@ public sealed partial class TQBuildingManager
 {
     static readonly TQPrefab walker = new(TownScene.MakeWalker);
 
+    [Pending("the Zindle that a squad mate has lent")]
     void AddTeam()
     {
         foreach (var zindle in TQMonsterManager.instance?.userTeam ?? [])

@@ -64,6 +64,7 @@ public sealed partial class TQBuildingManager : Component, IUpdate
         TQActionManager.Goon.OnMonsterRemoveTeam += OnRemoveTeam;
         TQActionManager.Goon.OnHealQueueChanged += OnHealQueueChanged;
         TQActionManager.Goon.OnMonsterRemovedFromPlayerInventory += OnMonsterRemovedFromPlayerInventory;
+        TQActionManager.Scene.OnPuzzle += FullDeselect;
         TQActionManager.Scene.OnCity += UpdateDistribution;
         TQActionManager.Scene.OnCity += RefreshUpgradeStatus;
         TQActionManager.Building.OnBuildingUpgradeBegin += BuildingUpgradeBegin;
@@ -86,6 +87,7 @@ public sealed partial class TQBuildingManager : Component, IUpdate
         TQActionManager.Goon.OnMonsterRemoveTeam -= OnRemoveTeam;
         TQActionManager.Goon.OnHealQueueChanged -= OnHealQueueChanged;
         TQActionManager.Goon.OnMonsterRemovedFromPlayerInventory -= OnMonsterRemovedFromPlayerInventory;
+        TQActionManager.Scene.OnPuzzle -= FullDeselect;
         TQActionManager.Scene.OnCity -= UpdateDistribution;
         TQActionManager.Scene.OnCity -= RefreshUpgradeStatus;
         TQActionManager.Building.OnBuildingUpgradeBegin -= BuildingUpgradeBegin;

@@ -73,17 +73,23 @@ public class TQCityUnit : Component, IUpdate, TQISelectable
     {
         rushing = false;
         start ??= new TQGridNode(grid.PointToGridCoords(trans.Position));
+        start.parent = null;
         if (!grid.OnGrid(start.x, start.z) || !grid.OnGrid(end.x, end.z) || !Search((start.x, start.z), (end.x, end.z))) return null;
-        var way = new Stack<TQGridNode>();
-        for (var cell = (X: end.x, Y: end.z); cell != (start.x, start.z);)
+        if (end.pos == start.pos) return BuildPath(start);
+        var last = new TQGridNode(end.pos, entered[end.x, end.z]);
+        for (var node = last; ; node = node.parent)
         {
-            var direction = entered[cell.X, cell.Y];
-            way.Push(new TQGridNode(cell.X, cell.Y, direction));
-            var step = StepOf(direction);
-            cell = (cell.X - (int)step.X, cell.Y - (int)step.Y);
+            var before = node.pos - StepOf(node.direction);
+            node.parent = before == start.pos ? start : new TQGridNode(before, entered[(int)before.X, (int)before.Y]);
+            if (node.parent == start) return BuildPath(last);
         }
-        way.Push(start);
-        return way;
+    }
+
+    public static Stack<TQGridNode> BuildPath(TQGridNode end)
+    {
+        var nodes = new Stack<TQGridNode>();
+        for (var node = end; node is not null; node = node.parent) nodes.Push(node);
+        return nodes;
     }
 
     // Everyone searches in these places, one after the other: a walk begins every few seconds and should leave nothing behind.
