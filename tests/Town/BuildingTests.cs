@@ -78,8 +78,10 @@ public class BuildingTests : TownGame
         Assert.Same(printer, Town.hoveringToBuild);
     }
 
-    [Fact]
-    public void A_busy_builder_can_be_hurried()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_busy_builder_can_be_hurried(bool refused)
     {
         // The free minutes are over before the second building is wanted.
         TQWhiteboard.constants!.MaxMinutesForFreeSpeedUp = 0;
@@ -88,7 +90,16 @@ public class BuildingTests : TownGame
         var second = Buy(OilDrill);
         Robot.Wait("Builder Busy!");
         var gems = Gems;
+        if (refused) Server.Faults.Refuse(EventProtocolRequest.CFinishNormStructWaittimeWithDiamondsEvent);
         Robot.Tap("Speed Up");
+        if (refused)
+        {
+            Robot.Wait(() => Gems < gems, "the price");
+            Robot.Wait(() => Gems == gems, "the price to come back");
+            Robot.Run(0.5f);
+            Assert.True(second.isHovering && !first.upgrade.isComplete);
+            return;
+        }
         Robot.Wait(() => !second.isHovering, "the second building");
         Assert.Equal(gems - 1, Gems);
         Assert.True(first.upgrade.isComplete);

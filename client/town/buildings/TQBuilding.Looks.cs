@@ -9,7 +9,7 @@ public sealed partial class TQBuilding
 {
     public const string LOCK_SPRITE_NAME = "lockedup", ARROW_SPRITE_NAME = "arrow";
 
-    public Color baseColor = Color.White, selectColor = new(0.9f, 0.97f, 0.85f), badColor = new(1, 0.5f, 0.5f), lockColor = new(0.66f, 0.66f, 0.66f);
+    public Color baseColor = Color.White, selectColor = new(0.86f, 0.86f, 0.86f), badColor = new(1, 0.5f, 0.5f), lockColor = new(0.66f, 0.66f, 0.66f);
 
     /// <summary>What is off the ground is touched before all else.</summary>
     public const int LiftedLayer = 12;

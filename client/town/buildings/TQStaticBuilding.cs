@@ -10,7 +10,7 @@ public sealed class TQStaticBuilding : Component
     public static readonly IReadOnlyDictionary<StaticBuilding, string> nameDictionary = new Dictionary<StaticBuilding, string> { [StaticBuilding.LEADERBOARD] = "Leaderboard" };
 
     public float COLOR_SPEED = 1.5f;
-    public Color baseColor = Color.White, selectColor = new(0.9f, 0.97f, 0.85f);
+    public Color baseColor = Color.White, selectColor = new(0.86f, 0.86f, 0.86f);
 
     WorldSprite sprite = null!;
     Outline outline = null!;
