@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Brindlecove.App;
 using Brindlecove.Server;
+using Com.Sorvik.Proto;
 using Engine;
 using SkiaSharp;
 
@@ -50,6 +51,8 @@ static class TownBench
         var bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / taken.Length;
         Console.WriteLine("slowest: " + string.Join(", ", taken.Index().OrderByDescending(frame => frame.Item).Take(8).Select(frame => $"{frame.Item:0.00} (#{frame.Index})")));
         Figures.Print("a frame of the largest town", taken, $"{bytes} bytes");
+        Figures.Time("cash comes or goes", () => TQActionManager.UI.OnChangeResource[ResourceType.Cash]!(5000));
+        Figures.Time("a building starts or ends", TQBuildingManager.instance!.RefreshUpgradeStatus);
     }
 
     static void Watch(string what, SKSurface surface)

@@ -207,6 +207,21 @@ public class BuildingTests : TownGame
     }
 
     [Fact]
+    public async Task A_building_without_a_place_finds_one_and_keeps_it()
+    {
+        var me = TQWhiteboard.localUser!.UserUuid;
+        await Server.Do(turn => turn.PlayerOf(me).Town.OwnerNormStructs.Add(
+            new FullUserStructureProto { UserStructUuid = "gift", StructId = CashPrinter, IsComplete = true, Coordinates = new() }));
+        Restart();
+        var place = CellOf(Town.buildings["gift"]);
+        Assert.NotEqual((0, 0), place);
+        Assert.All(Town.buildings.Values, building => Assert.Same(building, TQGridManager.instance!.ReadOnlyGrid[building.currPos.x, building.currPos.z]));
+        Robot.Run(0.5f);
+        Restart();
+        Assert.Equal(place, CellOf(Town.buildings["gift"]));
+    }
+
+    [Fact]
     public void New_obstacles_grow_while_the_player_is_away()
     {
         var count = Town.obstacles.Count;

@@ -57,6 +57,8 @@ public sealed partial class TQBuilding
                 On("Picture", sprite, On("Filling", filling), On("Rails", gaurdRails), new Node("Outline") { Components = { outline } }), On("UpgradeSign", upgradeSign), signs, hud,
             },
         };
+        // What is ready nods at the player.
+        hoverIcon.Node.Add(new TweenPosition { To = TownScene.Above(10), Duration = 0.7f, Curve = Ease.InOutSine, Repeat = Repeat.PingPong, Enabled = true });
         Node.Scale = new Vector3(Footing);
         Node.Children.Add(looks);
     }

@@ -41,9 +41,10 @@ public sealed partial class TQBuildingManager
     static IEnumerable<string> PicturesOf(LoadPlayerCityResponseProto city)
     {
         var data = TQDataManager.instance;
-        var names = city.OwnerNormStructs.Select(owned => data.Get<TQFullBuildingProto>(owned.StructId)?.structInfo.ImgName)
-            .Concat(city.Obstacles.Select(owned => data.Get<ObstacleProto>(owned.ObstacleId)?.ImgName));
-        return names.OfType<string>().Select(TQUtil.StripExtensions).Distinct().Where(Art.Has);
+        var levels = city.OwnerNormStructs.Select(owned => data.Get<TQFullBuildingProto>(owned.StructId)?.structInfo).OfType<StructureInfoProto>().ToList();
+        var obstacles = city.Obstacles.Select(owned => data.Get<ObstacleProto>(owned.ObstacleId)?.ImgName).OfType<string>();
+        return levels.SelectMany(level => (string[])[level.ImgName, $"{level.Width}x{level.Height}shadow", $"{level.Width}x{level.Height}dark"])
+            .Concat(obstacles).Select(TQUtil.StripExtensions).Distinct().Where(Art.Has);
     }
 
     /// <summary>Replaces the town by the one of the record.</summary>
@@ -52,7 +53,9 @@ public sealed partial class TQBuildingManager
         RecycleCity();
         grid.InitHome();
         UserStructsList = [.. city.OwnerNormStructs];
-        foreach (var record in city.OwnerNormStructs)
+        foreach (var record in city.Obstacles) MakeObstacle(record);
+        // Whatever has no place yet finds one among all the others.
+        foreach (var record in city.OwnerNormStructs.OrderByDescending(HasPlace))
         {
             if (!TQDataManager.instance.Has<TQFullBuildingProto>(record.StructId))
             {
@@ -63,7 +66,6 @@ public sealed partial class TQBuildingManager
             if (record.IsComplete) building.combinedProto!.setPredeccesorsComplete(true);
             Register(building);
         }
-        foreach (var record in city.Obstacles) MakeObstacle(record);
         AddTeam();
         TQResourceManager.instance?.DetermineResourceMaxima();
         RefreshUpgradeStatus();
@@ -88,15 +90,18 @@ public sealed partial class TQBuildingManager
     public TQBuilding MakeBuilding(FullUserStructureProto record)
     {
         var info = TQDataManager.instance.Get<TQFullBuildingProto>(record.StructId)!.structInfo;
-        var needsPlace = record.Coordinates is not { } place || place is { X: 0, Y: 0 };
-        if (needsPlace) record.Coordinates = (FindSpaceInRange(info.Width, info.Height, CellInView) ?? new TQGridNode()).ToCoordinates();
+        var hasPlace = HasPlace(record);
+        if (!hasPlace) record.Coordinates = (FindSpaceInRange(info.Width, info.Height, CellInView) ?? new TQGridNode()).ToCoordinates();
         var building = Take(record.Coordinates!);
         building.Init(record);
         grid.AddBuilding(building, (int)record.Coordinates!.X, (int)record.Coordinates.Y, building.width, building.length);
         buildings.TryAdd(record.UserStructUuid, building);
-        if (needsPlace) building.SendBuildingMovedRequest();
+        if (!hasPlace) building.SendBuildingMovedRequest();
         return building;
     }
+
+    static bool HasPlace(FullUserStructureProto record) =>
+        record.Coordinates is { } place && place is not { X: 0, Y: 0 } && grid.OnGrid((int)place.X, (int)place.Y);
 
     public void MakeObstacle(UserObstacleProto record)
     {

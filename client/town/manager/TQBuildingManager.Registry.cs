@@ -38,9 +38,10 @@ public sealed partial class TQBuildingManager
                 continue;
             }
             UserStructsList.Add(record);
+            var isPlaced = HasPlace(record);
             var building = MakeBuilding(record);
             Register(building);
-            building.SendBuildingMovedRequest();
+            if (isPlaced) building.SendBuildingMovedRequest();
         }
     }
 

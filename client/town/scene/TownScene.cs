@@ -8,6 +8,7 @@ public static class TownScene
 {
     const int Cells = 26;
     const float WorldSize = 25.23f;
+    const string HallOfFame = "halloffame", Harbour = "harbour", Boat = "boat";
 
     /// <summary>The side of a cell in the pictures' units is 128 across the diamond.</summary>
     static readonly float artScale = 128 / (WorldSize / Cells * MathF.Sqrt(2));
@@ -29,9 +30,14 @@ public static class TownScene
     public static Node Make()
     {
         var camera = new Camera { Size = TQTownCamera.MAX_SIZE, ArtScale = artScale };
-        var grid = new TQGridManager { cityCamera = camera, gridSize = Cells, worldSize = WorldSize, roadLines = [3, 8, 13, 18, 23] };
+        var grid = new TQGridManager
+        {
+            cityCamera = camera, gridSize = Cells, worldSize = WorldSize, roadLines = [3, 8, 13, 18, 23],
+            // Whoever stands in the first cell counts as having no place, so nothing may be put there.
+            additionalRoadTiles = [Vector2.Zero],
+        };
         var ground = new TownGround(Cells, (x, y) => grid.roadLines.Contains(x) || grid.roadLines.Contains(y));
-        Atlas.Prepare(ground.Pictures, PictureScale).Wait();
+        Atlas.Prepare([.. ground.Pictures, HallOfFame, Harbour, Boat], PictureScale).Wait();
         return new Node("Town")
         {
             Children =
@@ -45,7 +51,7 @@ public static class TownScene
                     Children = { new Node("TownCamera") { Components = { camera, new TQTownCamera() } } },
                 },
                 new Node("Ground") { Position = middle, Components = { ground } },
-                new Node("Outskirts") { Children = { Beside("halloffame", 2.4f, 14.6f, new TQStaticBuilding()), Beside("harbour", 13.7f, 4.5f), Beside("boat", 18.2f, 1.4f, new Afloat()) } },
+                new Node("Outskirts") { Children = { Beside(HallOfFame, 2.4f, 14.6f, new TQStaticBuilding()), Beside(Harbour, 13.7f, 4.5f), Beside(Boat, 18.2f, 1.4f, new Afloat()) } },
                 new Node("Buildings"),
                 TQHoverBar.Make(),
                 new Node("Units"),
