@@ -5,10 +5,14 @@ namespace Brindlecove.Bench;
 /// <summary>Measures and prints, one line to a figure.</summary>
 static class Figures
 {
-    /// <summary>How long an action takes and what it allocates, once it is warm.</summary>
-    public static void Time(string what, Action action, int times = 300)
+    /// <summary>How long an action takes and what it allocates, once it is warm; what has to be done after each time does not count.</summary>
+    public static void Time(string what, Action action, int times = 300, Action? after = null)
     {
-        for (var i = 0; i < times / 5; i++) action();
+        for (var i = 0; i < times / 5; i++)
+        {
+            action();
+            after?.Invoke();
+        }
         var taken = new double[times];
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < times; i++)
@@ -16,6 +20,7 @@ static class Figures
             var start = Stopwatch.GetTimestamp();
             action();
             taken[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            after?.Invoke();
         }
         var bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / times;
         Print(what, taken, $"{bytes,8} bytes");

@@ -4,6 +4,7 @@ using Brindlecove.Bench;
 var benches = new Dictionary<string, Action<string[]>>
 {
     ["start"] = StartBench.Run,
+    ["drawing"] = DrawingBench.Run,
     ["frames"] = FramesBench.Run,
     ["town"] = TownBench.Run,
     ["grown"] = TownBench.Grown,

@@ -21,7 +21,8 @@ public sealed class Figure : Widget, IUpdate
         if (Animator.Controller is not { } controller) return;
         var outer = painter.Matrix;
         painter.Matrix = Matrix3x2.CreateScale(Zoom) * Matrix3x2.CreateTranslation(box.X + Pivot.X * box.Width, box.Top - Pivot.Y * box.Height) * outer;
+        painter.Snaps = false;
         controller.Paint(painter, Animator, tint);
-        painter.Matrix = outer;
+        (painter.Matrix, painter.Snaps) = (outer, true);
     }
 }

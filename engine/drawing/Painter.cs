@@ -112,18 +112,26 @@ public sealed partial class Painter
 
     bool IsTurned => Matrix.M12 != 0 || Matrix.M21 != 0;
 
-    /// <summary>An upright box on the surface, its edges on whole pixels.</summary>
-    SKRect ToPixels(in Box box)
+    /// <summary>
+    /// An upright box on the surface, in whole pixels. Neighbours that share their edges leave no gap, but get a pixel more or less from
+    /// place to place; otherwise a box has the same size everywhere.
+    /// </summary>
+    SKRect ToPixels(in Box box, bool sharesEdges = true)
     {
         var (left, right) = (box.X * Matrix.M11 + Matrix.M31, box.Right * Matrix.M11 + Matrix.M31);
         var (top, bottom) = (box.Y * Matrix.M22 + Matrix.M32, box.Top * Matrix.M22 + Matrix.M32);
         if (left > right) (left, right) = (right, left);
         if (top > bottom) (top, bottom) = (bottom, top);
-        return Snaps ? new SKRect(Round(left), Round(top), Round(right), Round(bottom)) : new SKRect(left, top, right, bottom);
+        if (!Snaps) return new SKRect(left, top, right, bottom);
+        if (sharesEdges) return new SKRect(Round(left), Round(top), Round(right), Round(bottom));
+        return SKRect.Create(Round(left), Round(top), Whole(right - left), Whole(bottom - top));
     }
 
-    // Halves go up everywhere, or neighbours that share an edge would part there.
+    // Halves go up everywhere, or neighbours would part there.
     static float Round(float value) => MathF.Floor(value + 0.5f);
+
+    // Rather a pixel too many than a gap; but not for what a float makes of a whole number.
+    static float Whole(float length) => MathF.Ceiling(length - 0.01f);
 
     internal static SKColor Skia(Color color) => new(color.ToArgb());
 

@@ -6,14 +6,14 @@ namespace Engine;
 // How pictures come from the atlas to the screen.
 public sealed partial class Painter
 {
-    static readonly SKSamplingOptions soft = new(SKFilterMode.Linear), exact = new(SKFilterMode.Nearest);
+    static readonly SKSamplingOptions soft = new(SKFilterMode.Linear);
 
     /// <summary>A picture whose corners keep their size while edges and middle stretch.</summary>
     public void DrawSliced(Art art, in Box box, Color tint)
     {
         if (!(box.Width > 0 && box.Height > 0)) return;
         var scale = new Vector2(new Vector2(Matrix.M11, Matrix.M12).Length(), new Vector2(Matrix.M21, Matrix.M22).Length());
-        var frame = Frame(box, out var isSeen);
+        var frame = Frame(box, sharesEdges: true, out var isSeen);
         if (!isSeen || Atlas.Find(art, art.Size.X * scale.X, art.Size.Y * scale.Y) is not { } print) return;
         var inUnits = IsTurned ? Vector2.One : scale;
         var x = new Cuts(art.Slice.X, art.Slice.Z, art.Size.X, print.Width, inUnits.X, frame.Left, frame.Right);
@@ -24,7 +24,7 @@ public sealed partial class Painter
             {
                 var (fromX, toX) = x[column];
                 var (fromY, toY) = y[row];
-                Copy(print, new SKRect(fromX.X, fromY.X, fromX.Y, fromY.Y), new SKRect(toX.X, toY.X, toX.Y, toY.Y), soft, paint);
+                Copy(print, new SKRect(fromX.X, fromY.X, fromX.Y, fromY.Y), new SKRect(toX.X, toY.X, toX.Y, toY.Y), paint);
             }
     }
 
@@ -41,7 +41,7 @@ public sealed partial class Painter
                 DrawPart(art, new Box(0, 0, shown.X / step.X, shown.Y / step.Y), new Box(box.X + x, box.Y + y, shown.X, shown.Y), tint);
             }
 
-        static float Whole(float length, float scale) => Math.Max(1, MathF.Round(length * MathF.Abs(scale))) / MathF.Abs(scale);
+        static float Whole(float length, float scale) => Painter.Whole(length * MathF.Abs(scale)) / MathF.Abs(scale);
     }
 
     /// <param name="whole">Where all of the thing would be.</param>
@@ -50,11 +50,11 @@ public sealed partial class Painter
     {
         var opacity = tint.A * Alpha;
         if (opacity < 1 / 512f) return;
-        var frame = Frame(whole, out var isSeen);
+        var frame = Frame(whole, sharesEdges: false, out var isSeen);
         if (!isSeen) return;
-        var wide = whole.Width * new Vector2(Matrix.M11, Matrix.M12).Length();
-        var high = whole.Height * new Vector2(Matrix.M21, Matrix.M22).Length();
-        if (!IsTurned && Snaps) (wide, high) = (frame.Width, frame.Height);
+        var (wide, high) = IsTurned
+            ? (frame.Width * new Vector2(Matrix.M11, Matrix.M12).Length(), frame.Height * new Vector2(Matrix.M21, Matrix.M22).Length())
+            : (frame.Width, frame.Height);
         if (Atlas.Find(thing, wide, high) is not { } print) return;
 
         var to = new SKRect(
@@ -65,14 +65,13 @@ public sealed partial class Painter
         var from = new SKRect(
             (to.Left - frame.Left) * scaleX, (to.Top - frame.Top) * scaleY,
             (to.Right - frame.Left) * scaleX, (to.Bottom - frame.Top) * scaleY);
-        var isExact = !IsTurned && Snaps && scaleX == 1 && scaleY == 1;
-        Copy(print, from, to, isExact ? exact : soft, paints.Image(tint.WithAlpha(opacity), smooth: IsTurned && print.Tiles.Length == 1));
+        Copy(print, from, to, paints.Image(tint.WithAlpha(opacity), smooth: IsTurned && print.Tiles.Length == 1));
     }
 
     /// <summary>
     /// Makes the canvas ready and gives a box in its coordinates: pixels, mirrored if need be, as long as it is upright, and otherwise units.
     /// </summary>
-    SKRect Frame(in Box box, out bool isSeen)
+    SKRect Frame(in Box box, bool sharesEdges, out bool isSeen)
     {
         if (IsTurned)
         {
@@ -80,7 +79,7 @@ public sealed partial class Painter
             if (isSeen) _ = Canvas;
             return Rect(box);
         }
-        var frame = ToPixels(box);
+        var frame = ToPixels(box, sharesEdges);
         isSeen = frame.Right > 0 && frame.Bottom > 0 && frame.Left < size.Width && frame.Top < size.Height && frame.Width > 0 && frame.Height > 0;
         if (!isSeen) return frame;
         if (Matrix.M11 > 0 && Matrix.M22 > 0) _ = Pixels;
@@ -104,7 +103,7 @@ public sealed partial class Painter
     }
 
     /// <summary>Draws a part of a print (in its pixels) into a rectangle of the canvas.</summary>
-    void Copy(Print print, in SKRect from, in SKRect to, in SKSamplingOptions sampling, SKPaint paint)
+    void Copy(Print print, in SKRect from, in SKRect to, SKPaint paint)
     {
         if (!(from.Width > 0 && from.Height > 0 && to.Width > 0 && to.Height > 0)) return;
         var (scaleX, scaleY) = (to.Width / from.Width, to.Height / from.Height);
@@ -118,7 +117,7 @@ public sealed partial class Painter
                 new SKRect(
                     to.Left + (left - from.Left) * scaleX, to.Top + (top - from.Top) * scaleY,
                     to.Left + (right - from.Left) * scaleX, to.Top + (bottom - from.Top) * scaleY),
-                sampling, paint);
+                soft, paint);
         }
     }
 
@@ -140,10 +139,11 @@ public sealed partial class Painter
             to = new Vector4(start, start + near * shrink, end - far * shrink, end);
         }
 
+        // What stretches is taken from the middles of its first and last pixel, or the corners would run into it.
         public (Vector2 From, Vector2 To) this[int part] => part switch
         {
             0 => (new(from.X, from.Y), new(to.X, to.Y)),
-            1 => (new(from.Y, from.Z), new(to.Y, to.Z)),
+            1 => (new(from.Y + 0.49f, from.Z - 0.49f), new(to.Y, to.Z)),
             _ => (new(from.Z, from.W), new(to.Z, to.W)),
         };
     }

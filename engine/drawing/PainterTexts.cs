@@ -33,7 +33,7 @@ public sealed partial class Painter
         {
             var whole = new SKRect(0, 0, print.Width, print.Height);
             _ = Pixels;
-            Copy(print, whole, SKRect.Create(place.X, place.Y, print.Width, print.Height), Snaps ? exact : soft, paints.Image(Color.White.WithAlpha(opacity), smooth: false));
+            Copy(print, whole, SKRect.Create(place.X, place.Y, print.Width, print.Height), paints.Image(Color.White.WithAlpha(opacity), smooth: false));
             return;
         }
         canvas!.SetMatrix(new SKMatrix(scale.X, 0, place.X + text.Rim.X * scale.X, 0, scale.Y, place.Y + text.Rim.Y * scale.Y, 0, 0, 1));

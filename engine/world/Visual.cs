@@ -75,6 +75,7 @@ public abstract class Visual : Component, IColored
         painter.Matrix = Matrix3x2.CreateScale(width, height);
         if (Turn != 0) painter.Matrix *= Matrix3x2.CreateRotation(-Turn * MathF.PI / 180);
         painter.Matrix.Translation = place;
+        painter.Snaps = Snaps;
         Paint(painter, color);
     }
 }

@@ -11,7 +11,7 @@ public static class World
     public static void Draw(Painter painter)
     {
         foreach (var camera in Camera.All) Draw(painter, camera);
-        painter.Matrix = Matrix3x2.Identity;
+        (painter.Matrix, painter.Snaps) = (Matrix3x2.Identity, true);
     }
 
     static void Draw(Painter painter, Camera camera)

@@ -16,6 +16,9 @@ public static class Atlas
     /// <summary>Frames in a row after which a size counts as resting.</summary>
     const int Rest = 3;
 
+    /// <summary>The most pixels that are printed on the mere chance of being needed.</summary>
+    const int LargestGuess = 512 * 512;
+
     /// <summary>Larger pictures are printed smaller and stretched.</summary>
     const float MostPixels = 8.5e6f;
 
@@ -107,7 +110,14 @@ public static class Atlas
             }
             else if (print.IsReady && (best is null || Strain(print, width, height) < Strain(best, width, height))) best = print;
         }
-        if (best is null || Background.HoldsFrames || best.Width * 3 < width * 2 || best.Height * 3 < height * 2) return See(Make(prints, thing, width, height));
+        if (Background.HoldsFrames) return See(Make(prints, thing, width, height));
+        if (best is null || best.Width * 3 < width * 2 || best.Height * 3 < height * 2)
+        {
+            // What is seen much smaller than its own size is mostly about to grow to it.
+            var own = Fit(thing.Extent.X * Screen.Scale, thing.Extent.Y * Screen.Scale);
+            if (width * 2 < own.Width && own.Width * own.Height < LargestGuess) (width, height) = own;
+            return See(Make(prints, thing, width, height));
+        }
         isUnsettled = true;
         if (!isComing && Settles(prints.Wishes, width, height)) Begin(prints, new Print(thing, width, height));
         return See(best);
@@ -117,7 +127,7 @@ public static class Atlas
     internal static void Forget(IPrintable thing)
     {
         if (!all.Remove(thing, out var prints)) return;
-        foreach (var print in prints.Made) Remove(print);
+        foreach (var print in prints.Made) print.Leave();
     }
 
     static Print See(Print print)
@@ -207,11 +217,7 @@ public static class Atlas
     static bool Place(ref PrintTile tile)
     {
         foreach (var page in pages)
-        {
-            if (page.Room.Take(tile.Width, tile.Height) is not { } place) continue;
-            (tile.Page, tile.Place) = (page, place);
-            return true;
-        }
+            if (Print.Place(ref tile, page)) return true;
         return false;
     }
 
@@ -227,7 +233,7 @@ public static class Atlas
         foreach (var print in unseen.Take((unseen.Count + 1) / 2))
         {
             all[print.Thing].Made.Remove(print);
-            Remove(print);
+            print.Leave();
         }
         return true;
     }
@@ -237,16 +243,6 @@ public static class Atlas
     {
         foreach (var (thing, prints) in all)
             if (thing is TextLayout && prints.Made.TrueForAll(static print => print.IsReady && print.Seen < frame - 240)) Forget(thing);
-    }
-
-    static void Remove(Print print)
-    {
-        print.IsDropped = true;
-        foreach (ref var tile in print.Tiles.AsSpan())
-        {
-            tile.Page?.Room.Return(tile.Place, tile.Width);
-            tile.Page = null;
-        }
     }
 
     static void MoveTo(GRContext? home)

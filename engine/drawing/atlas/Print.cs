@@ -26,7 +26,10 @@ struct PrintTile
 /// <summary>The pixels of a picture or text at one size. Large ones are cut into tiles, which several threads can draw at once.</summary>
 sealed class Print
 {
-    const int LargestTile = 1024;
+    const int LargestTile = 1022;
+
+    /// <summary>Around each tile its edge goes on for a pixel, as neighbours on the page would shine through where it is stretched or turned.</summary>
+    const int Rim = 1;
 
     public readonly IPrintable Thing;
     public readonly int Width, Height;
@@ -57,21 +60,54 @@ sealed class Print
     public unsafe void Draw(int index)
     {
         ref var tile = ref Tiles[index];
-        var pixels = (nint)NativeMemory.Alloc((nuint)(tile.Width * tile.Height), 4);
-        using (var surface = SKSurface.Create(new SKImageInfo(tile.Width, tile.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul), pixels, tile.Width * 4))
+        var (width, height) = (tile.Width + 2 * Rim, tile.Height + 2 * Rim);
+        var pixels = (uint*)NativeMemory.Alloc((nuint)(width * height), 4);
+        using (var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul), (nint)pixels, width * 4))
         {
             var canvas = surface.Canvas;
             canvas.Clear(SKColors.Transparent);
-            canvas.Translate(-tile.X, -tile.Y);
+            canvas.Translate(Rim - tile.X, Rim - tile.Y);
             Thing.Draw(canvas, Width, Height);
         }
-        tile.Pixels = pixels;
+        // Inner edges go on into the next tile, outer ones repeat the last pixels.
+        if (tile.Y == 0) CopyRow(1, 0);
+        if (tile.Y + tile.Height == Height) CopyRow(height - 2, height - 1);
+        if (tile.X == 0) CopyColumn(1, 0);
+        if (tile.X + tile.Width == Width) CopyColumn(width - 2, width - 1);
+        tile.Pixels = (nint)pixels;
+
+        void CopyRow(int from, int to) => Buffer.MemoryCopy(pixels + from * width, pixels + to * width, width * 4, width * 4);
+
+        void CopyColumn(int from, int to)
+        {
+            for (var row = pixels; row < pixels + width * height; row += width) row[to] = row[from];
+        }
+    }
+
+    /// <summary>Finds a tile room on a page.</summary>
+    public static bool Place(ref PrintTile tile, AtlasPage page)
+    {
+        if (page.Room.Take(tile.Width + 2 * Rim, tile.Height + 2 * Rim) is not { } place) return false;
+        (tile.Page, tile.Place) = (page, new SKPointI(place.X + Rim, place.Y + Rim));
+        return true;
+    }
+
+    /// <summary>Gives the room back.</summary>
+    public void Leave()
+    {
+        IsDropped = true;
+        foreach (ref var tile in Tiles.AsSpan())
+        {
+            tile.Page?.Room.Return(new SKPointI(tile.Place.X - Rim, tile.Place.Y - Rim), tile.Width + 2 * Rim);
+            tile.Page = null;
+        }
     }
 
     /// <summary>Brings the pixels that were drawn to their pages.</summary>
     public void Publish()
     {
-        foreach (ref var tile in Tiles.AsSpan()) tile.Page!.Write(tile.Place, tile.Width, tile.Height, tile.Pixels);
+        foreach (ref var tile in Tiles.AsSpan())
+            tile.Page!.Write(new SKPointI(tile.Place.X - Rim, tile.Place.Y - Rim), tile.Width + 2 * Rim, tile.Height + 2 * Rim, tile.Pixels);
         Release();
     }
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>Shares out the room of a square page: rows of things about equally high, each filled from the left.</summary>
-sealed class Shelves
+public sealed class Shelves
 {
     const int Step = 8;
 

@@ -1,5 +1,5 @@
+using System.Globalization;
 using System.Numerics;
-using System.Text;
 using SkiaSharp;
 
 namespace Engine;
@@ -7,9 +7,6 @@ namespace Engine;
 /// <summary>A text broken into lines and made ready to draw; kept until text, style or room change.</summary>
 public sealed class TextLayout : IPrintable
 {
-    /// <summary>Height of a line against that of its letters.</summary>
-    const float LineHeight = 1.3f;
-
     /// <summary>No word is longer than this; what is, such as an address, may be cut anywhere.</summary>
     const int LongestWord = 24;
 
@@ -37,32 +34,14 @@ public sealed class TextLayout : IPrintable
         Break(width);
         var widest = 0f;
         foreach (var line in lines) widest = Math.Max(widest, line.Width);
-        Size = new Vector2(widest, style.Size * LineHeight * style.LineSpacing * lines.Count);
+        Size = new Vector2(widest, style.LineHeight * lines.Count);
     }
 
     public Vector2 Size { get; }
 
-    public int LineCount => lines.Count;
-
     /// <summary>Lays a text out; a width above 0 breaks it into lines no wider than that.</summary>
     public static TextLayout Make(string text, in TextStyle style, float width, TextAlign align, bool hasMarkup = true) =>
         new(text, style, width, align, hasMarkup);
-
-    /// <summary>
-    /// The text in its own size if it fits the room, else in smaller letters: broken into lines, at most so many, or all in one for 0.
-    /// </summary>
-    public static TextLayout Fit(string text, in TextStyle style, Vector2 room, TextAlign align, int mostLines = 0, bool hasMarkup = true)
-    {
-        var scale = 1f;
-        while (true)
-        {
-            var layout = Make(text, scale == 1 ? style : style.Scaled(scale), mostLines > 0 ? room.X : 0, align, hasMarkup);
-            var needed = layout.Size;
-            if (scale < 0.35f || needed.X <= room.X && needed.Y <= room.Y && (mostLines == 0 || layout.LineCount <= mostLines)) return layout;
-            // One line shrinks straight to its room; several lines may break anew, so they go down step by step.
-            scale *= mostLines == 0 ? Math.Min(0.99f, Math.Min(room.X / needed.X, room.Y / needed.Y)) : 0.94f;
-        }
-    }
 
     /// <summary>How far a text goes to the right, without codes; it makes nothing that has to be kept.</summary>
     public static float WidthOf(ReadOnlySpan<char> text, in TextStyle style) => Measure(text, Typefaces.Find(style.Font), style.Size);
@@ -160,16 +139,19 @@ public sealed class TextLayout : IPrintable
         lines.Add(new Line(start, end, Measure(start, end)));
     }
 
-    /// <summary>The next place where a line may end: after a blank or a dash, or anywhere in a script without blanks.</summary>
+    /// <summary>The next place where a line may end: behind a word, or anywhere in one that is too long to be one.</summary>
     int NextBreak(int from, int end)
     {
-        for (var i = from + 1; i < end; i++)
-        {
-            var before = text[i - 1];
-            if (before == ' ' ? text[i] != ' ' : before == '-' && char.IsLetter(text[i]) || before >= '\u2e80' && !char.IsSurrogate(before)) return i;
-            if (i - from >= LongestWord && !char.IsLowSurrogate(text[i])) return i;
-        }
-        return end;
+        var stop = from + 1;
+        while (stop < end && !EndsWord(stop)) stop++;
+        return stop - text.AsSpan(0, from).LastIndexOfAny(' ', '\n') > LongestWord + 1 ? from + StringInfo.GetNextTextElementLength(text, from) : stop;
+    }
+
+    // Scripts without blanks may be broken between any two letters.
+    bool EndsWord(int at)
+    {
+        var before = text[at - 1];
+        return before == ' ' ? text[at] != ' ' : before == '-' ? char.IsLetter(text[at]) : before >= '\u2e80' && !char.IsSurrogate(before);
     }
 
     float Measure(int start, int end)
@@ -198,9 +180,8 @@ public sealed class TextLayout : IPrintable
         Color? color = null;
         var change = 0;
         Typefaces.Font(face, style.Size).GetFontMetrics(out var metrics);
-        var lineHeight = style.Size * LineHeight * style.LineSpacing;
         // The middle of the capitals lies in the middle of the line.
-        var y = (lineHeight + metrics.CapHeight) / 2;
+        var y = (style.LineHeight + metrics.CapHeight) / 2;
         foreach (var line in lines)
         {
             var x = (Size.X - line.Width) * align switch { TextAlign.Left => 0, TextAlign.Center => 0.5f, _ => 1 };
@@ -218,7 +199,7 @@ public sealed class TextLayout : IPrintable
                 x += font.MeasureText(run[..length]);
                 at += length;
             }
-            y += lineHeight;
+            y += style.LineHeight;
         }
         Finish();
         return made;

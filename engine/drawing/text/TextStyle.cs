@@ -18,6 +18,6 @@ public readonly record struct TextStyle(string Font, float Size)
 
     public static TextStyle Default => new("Nunito", 20);
 
-    /// <summary>The same look in another size: outline and shadow grow along.</summary>
-    public TextStyle Scaled(float scale) => this with { Size = Size * scale, Outline = Outline * scale, Shadow = Shadow * scale };
+    /// <summary>How far apart lines are.</summary>
+    public float LineHeight => Size * 1.3f * LineSpacing;
 }

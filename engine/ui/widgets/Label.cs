@@ -66,10 +66,10 @@ public class Label : Widget
     public bool HasMarkup { get; set { field = value; TextChanged(); } } = true;
 
     /// <summary>How wide a text would be in this style.</summary>
-    public float WidthOf(string text) => text.Length == 0 ? 0 : Lay(text, 0).Size.X;
+    public float WidthOf(string text) => HasMarkup ? Lay(text, 0).Size.X : TextLayout.WidthOf(text, style);
 
     /// <summary>How far apart the lines of a text in this style are.</summary>
-    public float LineHeight => Lay("A\nA", 0).Size.Y - Lay("A", 0).Size.Y;
+    public float LineHeight => style.LineHeight;
 
     /// <summary>The size of the text as it is drawn.</summary>
     public Vector2 PrintedSize => Layout.Size * shrink;

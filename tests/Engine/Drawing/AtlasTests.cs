@@ -1,0 +1,81 @@
+using Engine;
+using SkiaSharp;
+
+namespace Brindlecove.Tests.Engine.Drawing;
+
+public class AtlasTests : GameTest
+{
+    [Fact]
+    public void A_picture_that_grows_is_sharp_again_when_it_rests()
+    {
+        // Stripes that blur when they are stretched.
+        var stripes = new Art
+        {
+            Name = "stripes", Size = new(16, 16),
+            Picture = Art.Record(new(16, 16), canvas =>
+            {
+                using var paint = new SKPaint { Color = SKColors.White };
+                for (var x = 0; x < 16; x += 2) canvas.DrawRect(x, 0, 1, 16, paint);
+            }),
+        };
+        using var canvas = new Canvas(32, 32);
+        Background.HoldsFrames = false;
+        canvas.Paint(1.5f, Draw);
+        canvas.Paint(2, Draw);
+        Assert.Contains('?', canvas.Row(5));
+        for (var i = 0; i < 500 && canvas.Row(5).Contains('?'); i++)
+        {
+            Thread.Sleep(2);
+            Assert.True(Frame.TakeChanged(), "nobody asks for the next frame");
+            canvas.Paint(2, Draw);
+        }
+        Background.HoldsFrames = true;
+        Assert.Equal("ww..ww..ww..ww..ww..ww..ww..ww..", canvas.Row(5));
+
+        void Draw(Painter painter) => painter.Draw(stripes, new Box(0, 0, 16, 16), Color.White);
+    }
+
+    [Fact]
+    public void Large_pictures_have_no_seams()
+    {
+        var large = new Art { Name = "large", Size = new(1500, 1100), Picture = Art.Record(new(1500, 1100), canvas => canvas.Clear(SKColors.Red)) };
+        using var canvas = new Canvas(1500, 1100);
+        canvas.Paint(1, painter => painter.Draw(large, new Box(0, 0, 1500, 1100), Color.White));
+        Assert.Equal(new string('r', 1500), canvas.Row(600));
+        Assert.Equal(new string('r', 1100), canvas.Column(700));
+    }
+
+    [Fact]
+    public async Task Pictures_can_be_made_ready_before_they_are_shown()
+    {
+        await Atlas.Prepare(["vault1", "vault2"], 1);
+        using var canvas = new Canvas(400, 400);
+        canvas.Paint(1, painter => painter.Draw(Art.Find("vault1"), Art.Find("vault1").Anchor, Color.White));
+        Assert.Contains('?', canvas.Row(150));
+    }
+
+    [Fact]
+    public void Room_on_a_page_is_given_once_and_can_be_given_again()
+    {
+        var (dice, shelves) = (new Random(5), new Shelves(512));
+        var taken = new List<SKRectI>();
+        for (var i = 0; i < 5000; i++)
+        {
+            if (taken.Count > 0 && dice.Next(2) == 0)
+            {
+                var old = taken[dice.Next(taken.Count)];
+                shelves.Return(old.Location, old.Width);
+                taken.Remove(old);
+                continue;
+            }
+            var size = new SKSizeI(dice.Next(1, 200), dice.Next(1, 200));
+            if (shelves.Take(size.Width, size.Height) is not { } place) continue;
+            var room = SKRectI.Create(place, size);
+            Assert.True(room is { Left: >= 0, Top: >= 0, Right: <= 512, Bottom: <= 512 });
+            Assert.DoesNotContain(taken, room.IntersectsWith);
+            taken.Add(room);
+        }
+        foreach (var old in taken) shelves.Return(old.Location, old.Width);
+        Assert.NotNull(shelves.Take(512, 512));
+    }
+}
