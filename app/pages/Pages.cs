@@ -23,6 +23,7 @@ public static class Pages
         ["Creatures6"] = () => CreaturesPage.Make(120),
         ["Loading"] = LoadingOverTown,
         ["Name"] = () => TQCreateUserPopup.Make().Node,
+        ["Drawing"] = DrawingPage.Make,
         ["Gallery"] = () => Gallery.Page().Node,
         ["Popups"] = PopupsPage.Make,
         ["Kit"] = KitPage.Make,
