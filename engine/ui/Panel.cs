@@ -102,7 +102,7 @@ public class Panel : Widget
         if (seen is not { Width: > 0, Height: > 0 }) return;
         painter.Matrix = Ui.ToPainter(place);
         painter.PushClip(Ui.Down(View));
-        DrawItems(painter, sight, seen);
+        DrawItems(painter, sight.Steady(Node), seen);
         painter.PopClip();
     }
 

@@ -7,6 +7,7 @@ readonly struct Sight
 {
     readonly Matrix4x4 view = Matrix4x4.Identity;
     readonly bool through;
+    readonly Vector2 nudge;
 
     public Sight(Panel? panel)
     {
@@ -15,11 +16,21 @@ readonly struct Sight
         view = Facing(panel.Node.World, camera.View());
     }
 
+    Sight(in Sight other, Vector2 nudge) => (view, through, this.nudge) = (other.view, other.through, nudge);
+
+    /// <summary>The same with a node on a whole pixel. What moves with it keeps its distances: each thing rounded for itself would tremble.</summary>
+    public Sight Steady(Node node)
+    {
+        var place = Ui.ToPainter(Of(node)).Translation;
+        var away = new Vector2(MathF.Round(place.X) - place.X, place.Y - MathF.Round(place.Y)) / Screen.Scale;
+        return new Sight(this, nudge + away);
+    }
+
     /// <summary>From a node's coordinates to interface units around the middle of the screen, y up.</summary>
     public Matrix3x2 Of(Node node)
     {
         var place = through ? node.World * view : node.World;
-        return new Matrix3x2(place.M11, place.M12, place.M21, place.M22, place.M41, place.M42);
+        return new Matrix3x2(place.M11, place.M12, place.M21, place.M22, place.M41 + nudge.X, place.M42 + nudge.Y);
     }
 
     /// <summary>From the screen back to a node's coordinates; far away for a node seen from its edge.</summary>
