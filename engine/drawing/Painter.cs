@@ -130,8 +130,8 @@ public sealed partial class Painter
     // Halves go up everywhere, or neighbours would part there.
     static float Round(float value) => MathF.Floor(value + 0.5f);
 
-    // Rather a pixel too many than a gap; but not for what a float makes of a whole number.
-    static float Whole(float length) => MathF.Ceiling(length - 0.01f);
+    /// <summary>A length in whole pixels: rather one too many than a gap, but not for what a float makes of a whole number.</summary>
+    internal static float Whole(float length) => MathF.Ceiling(length - 0.01f);
 
     internal static SKColor Skia(Color color) => new(color.ToArgb());
 

@@ -133,7 +133,7 @@ public sealed partial class Painter
             if (last <= first) last = (first = Math.Clamp(first, 1, pixels) - 1) + 1;
             from = new Vector4(0, first, last, pixels);
             var perPixel = length * scale / pixels;
-            if (MathF.Abs(perPixel - 1) < 0.5f / pixels) perPixel = 1;
+            if (MathF.Abs(perPixel - 1) * pixels < 1.1f) perPixel = 1;
             var (near, far) = (first * perPixel, (pixels - last) * perPixel);
             var shrink = Math.Min(1, (end - start) / (near + far));
             to = new Vector4(start, start + near * shrink, end - far * shrink, end);

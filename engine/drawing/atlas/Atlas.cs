@@ -41,6 +41,9 @@ public static class Atlas
     static long frame;
     static bool isUnsettled;
 
+    /// <summary>How many prints a frame had to wait for, so far. A large scene should prepare its pictures.</summary>
+    public static int Late { get; private set; }
+
     /// <summary>
     /// Prints pictures in the background, at their own size on a screen of this scale (the present one for 0), before they are shown.
     /// Done when all are drawn; any thread may ask.
@@ -67,12 +70,7 @@ public static class Atlas
         if (home != context || pages.Count == 0) MoveTo(home);
         frame++;
         isUnsettled = false;
-        var room = MostPublished;
-        while (room > 0 && finished.TryDequeue(out var print))
-        {
-            Adopt(print);
-            room -= print.Width * print.Height;
-        }
+        Adopt(MostPublished);
         if (!finished.IsEmpty) isUnsettled = true;
         if (frame % 256 == 0) ForgetTexts();
     }
@@ -110,6 +108,7 @@ public static class Atlas
             }
             else if (print.IsReady && (best is null || Strain(print, width, height) < Strain(best, width, height))) best = print;
         }
+        if (best is null && Adopt(long.MaxValue)) return Find(thing, pixelsWide, pixelsHigh);
         if (Background.HoldsFrames) return See(Make(prints, thing, width, height));
         if (best is null || best.Width * 3 < width * 2 || best.Height * 3 < height * 2)
         {
@@ -143,7 +142,7 @@ public static class Atlas
         if (!(width >= 0.5f && height >= 0.5f)) return (0, 0);
         var pixels = width * height;
         var shrink = pixels > MostPixels ? MathF.Sqrt(MostPixels / pixels) : 1;
-        return (Math.Max(1, (int)MathF.Round(width * shrink)), Math.Max(1, (int)MathF.Round(height * shrink)));
+        return ((int)Painter.Whole(width * shrink), (int)Painter.Whole(height * shrink));
     }
 
     static bool Settles(List<Wish> wishes, int width, int height)
@@ -165,6 +164,7 @@ public static class Atlas
     {
         var print = new Print(thing, width, height) { IsReady = true, Seen = frame };
         prints.Made.Add(print);
+        Late++;
         FindRoom(print);
         // A graphics card draws when the frame is finished; without one, everything is drawn at once.
         if (context is not null) due.Add(print);
@@ -189,6 +189,19 @@ public static class Atlas
         finished.Enqueue(print);
         Frame.Changed();
         return true;
+    }
+
+    /// <summary>Takes over what was printed in the background, until so many pixels are done.</summary>
+    static bool Adopt(long pixels)
+    {
+        var any = false;
+        while (pixels > 0 && finished.TryDequeue(out var print))
+        {
+            Adopt(print);
+            pixels -= print.Width * print.Height;
+            any = true;
+        }
+        return any;
     }
 
     static void Adopt(Print print)

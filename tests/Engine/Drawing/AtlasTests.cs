@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using SkiaSharp;
 
@@ -48,10 +49,17 @@ public class AtlasTests : GameTest
     [Fact]
     public async Task Pictures_can_be_made_ready_before_they_are_shown()
     {
-        await Atlas.Prepare(["vault1", "vault2"], 1);
+        string[] names = ["vault1", "greenmenuoption", "cloud1"];
+        await Atlas.Prepare(names, 1.3f);
         using var canvas = new Canvas(400, 400);
-        canvas.Paint(1, painter => painter.Draw(Art.Find("vault1"), Art.Find("vault1").Anchor, Color.White));
-        Assert.Contains('?', canvas.Row(150));
+        var late = Atlas.Late;
+        canvas.Paint(1.3f, painter =>
+        {
+            painter.Draw(Art.Find(names[0]), Art.Find(names[0]).Anchor + new Vector2(0.3f, 0.8f), Color.White);
+            painter.DrawSliced(Art.Find(names[1]), new Box(10, 20, 180.7f, 70), Color.White);
+            painter.Draw(Art.Find(names[2]), new Vector2(60, 60), Color.White);
+        });
+        Assert.Equal(late, Atlas.Late);
     }
 
     [Fact]
