@@ -60,11 +60,7 @@ public sealed partial class Painter
     {
         var paint = paints.Fill(color.WithAlpha(color.A * Alpha), IsTurned || radius > 0);
         if (IsTurned) Canvas.DrawRoundRect(Rect(box), radius, radius, paint);
-        else
-        {
-            var scale = new Vector2(MathF.Abs(Matrix.M11), MathF.Abs(Matrix.M22));
-            Pixels.DrawRoundRect(ToPixels(box), radius * scale.X, radius * scale.Y, paint);
-        }
+        else Pixels.DrawRoundRect(ToPixels(box), radius * Scale.X, radius * Scale.Y, paint);
     }
 
     /// <summary>Hides what is drawn outside a box, until the matching <see cref="PopClip"/>.</summary>

@@ -12,7 +12,7 @@ public sealed partial class Painter
     public void DrawSliced(Art art, in Box box, Color tint)
     {
         if (!(box.Width > 0 && box.Height > 0)) return;
-        var scale = new Vector2(new Vector2(Matrix.M11, Matrix.M12).Length(), new Vector2(Matrix.M21, Matrix.M22).Length());
+        var scale = Scale;
         var frame = Frame(box, sharesEdges: true, out var isSeen);
         if (!isSeen || Atlas.Find(art, art.Size.X * scale.X, art.Size.Y * scale.Y) is not { } print) return;
         var inUnits = IsTurned ? Vector2.One : scale;
@@ -52,10 +52,7 @@ public sealed partial class Painter
         if (opacity < 1 / 512f) return;
         var frame = Frame(whole, sharesEdges: false, out var isSeen);
         if (!isSeen) return;
-        var (wide, high) = IsTurned
-            ? (frame.Width * new Vector2(Matrix.M11, Matrix.M12).Length(), frame.Height * new Vector2(Matrix.M21, Matrix.M22).Length())
-            : (frame.Width, frame.Height);
-        if (Atlas.Find(thing, wide, high) is not { } print) return;
+        if (Atlas.Find(thing, whole.Width * Scale.X, whole.Height * Scale.Y) is not { } print) return;
 
         var to = new SKRect(
             frame.Left + part.X * frame.Width, frame.Top + part.Y * frame.Height,
@@ -93,6 +90,11 @@ public sealed partial class Painter
         }
         return frame;
     }
+
+    /// <summary>How many pixels a unit is wide and high.</summary>
+    Vector2 Scale => IsTurned
+        ? new Vector2(new Vector2(Matrix.M11, Matrix.M12).Length(), new Vector2(Matrix.M21, Matrix.M22).Length())
+        : new Vector2(MathF.Abs(Matrix.M11), MathF.Abs(Matrix.M22));
 
     /// <summary>Whether a turned box may be on the surface.</summary>
     bool IsNear(in Box box)

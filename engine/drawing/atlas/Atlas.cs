@@ -13,8 +13,14 @@ public static class Atlas
     /// <summary>How many pages there are before the prints that were not seen for longest make room: 256 MB.</summary>
     const int MostPages = 16;
 
+    /// <summary>Up to so many, a picture keeps the sizes it was seen in before; then only the last one.</summary>
+    const int FewPages = 4;
+
     /// <summary>Frames in a row after which a size counts as resting.</summary>
-    const int Rest = 3;
+    const int Rest = 4;
+
+    /// <summary>Frames after which a text, or a picture, is given up.</summary>
+    const int OldText = 240, OldPicture = 1800;
 
     /// <summary>The most pixels that are printed on the mere chance of being needed.</summary>
     const int LargestGuess = 512 * 512;
@@ -25,7 +31,7 @@ public static class Atlas
     /// <summary>How many pixels of background work are taken over in one frame.</summary>
     const int MostPublished = 2_000_000;
 
-    record struct Wish(int Width, int Height, int Frames, long Last);
+    record struct Wish(float Width, float Height, int Frames, long Last);
 
     sealed class Prints
     {
@@ -72,7 +78,7 @@ public static class Atlas
         isUnsettled = false;
         Adopt(MostPublished);
         if (!finished.IsEmpty) isUnsettled = true;
-        if (frame % 256 == 0) ForgetTexts();
+        if (frame % 256 == 0) Tidy();
     }
 
     /// <summary>Draws what was asked for and not there yet, on all cores.</summary>
@@ -118,7 +124,7 @@ public static class Atlas
             return See(Make(prints, thing, width, height));
         }
         isUnsettled = true;
-        if (!isComing && Settles(prints.Wishes, width, height)) Begin(prints, new Print(thing, width, height));
+        if (!isComing && Settles(prints.Wishes, pixelsWide, pixelsHigh)) Begin(prints, new Print(thing, width, height));
         return See(best);
     }
 
@@ -145,7 +151,7 @@ public static class Atlas
         return ((int)Painter.Whole(width * shrink), (int)Painter.Whole(height * shrink));
     }
 
-    static bool Settles(List<Wish> wishes, int width, int height)
+    static bool Settles(List<Wish> wishes, float width, float height)
     {
         foreach (ref var wish in CollectionsMarshal.AsSpan(wishes))
         {
@@ -163,6 +169,7 @@ public static class Atlas
     static Print Make(Prints prints, IPrintable thing, int width, int height)
     {
         var print = new Print(thing, width, height) { IsReady = true, Seen = frame };
+        DropOld(prints, pages.Count > FewPages ? 2 : OldPicture);
         prints.Made.Add(print);
         Late++;
         FindRoom(print);
@@ -215,6 +222,7 @@ public static class Atlas
         }
         if (!prints.Made.Contains(print)) prints.Made.Add(print);
         print.Seen = frame;
+        DropOld(prints, pages.Count > FewPages ? 2 : OldPicture);
         FindRoom(print);
         print.Publish();
         print.IsReady = true;
@@ -251,11 +259,30 @@ public static class Atlas
         return true;
     }
 
-    // Texts come and go; their prints would keep them alive.
-    static void ForgetTexts()
+    static void Tidy()
     {
         foreach (var (thing, prints) in all)
-            if (thing is TextLayout && prints.Made.TrueForAll(static print => print.IsReady && print.Seen < frame - 240)) Forget(thing);
+        {
+            DropOld(prints, thing is TextLayout ? OldText : OldPicture);
+            if (prints.Made.Count == 0) all.Remove(thing);
+        }
+        for (var i = pages.Count - 1; i > 0; i--)
+        {
+            if (!pages[i].Room.IsEmpty) continue;
+            pages[i].Dispose();
+            pages.RemoveAt(i);
+        }
+    }
+
+    static void DropOld(Prints prints, int age)
+    {
+        for (var i = prints.Made.Count - 1; i >= 0; i--)
+        {
+            var print = prints.Made[i];
+            if (!print.IsReady || print.Seen >= frame - age) continue;
+            print.Leave();
+            prints.Made.RemoveAt(i);
+        }
     }
 
     static void MoveTo(GRContext? home)

@@ -25,6 +25,8 @@ public sealed class Shelves
         shelves = [new Shelf(0, size, size)];
     }
 
+    public bool IsEmpty => shelves is [var only] && only.IsEmpty(size);
+
     /// <summary>Finds room; none when the page is too full.</summary>
     public SKPointI? Take(int width, int height)
     {
