@@ -29,7 +29,7 @@ public static class Atlas
     const float MostPixels = 8.5e6f;
 
     /// <summary>How many pixels of background work are taken over in one frame.</summary>
-    const int MostPublished = 2_000_000;
+    const int MostPublished = 1_000_000;
 
     record struct Wish(float Width, float Height, int Frames, long Last);
 
@@ -107,16 +107,13 @@ public static class Atlas
         var isComing = false;
         foreach (var print in prints.Made)
         {
-            if (print.Width == width && print.Height == height)
-            {
-                if (print.IsReady) return See(print);
-                isComing = true;
-            }
-            else if (print.IsReady && (best is null || Strain(print, width, height) < Strain(best, width, height))) best = print;
+            if (!print.IsReady) isComing = true;
+            else if (print.Width == width && print.Height == height) return See(print);
+            else if (best is null || Strain(print, width, height) < Strain(best, width, height)) best = print;
         }
         if (best is null && Adopt(long.MaxValue)) return Find(thing, pixelsWide, pixelsHigh);
         if (Background.HoldsFrames) return See(Make(prints, thing, width, height));
-        if (best is null || best.Width * 3 < width * 2 || best.Height * 3 < height * 2)
+        if (best is null || best.Width * 4 < width || best.Height * 4 < height)
         {
             // What is seen much smaller than its own size is mostly about to grow to it.
             var own = Fit(thing.Extent.X * Screen.Scale, thing.Extent.Y * Screen.Scale);
@@ -124,7 +121,8 @@ public static class Atlas
             return See(Make(prints, thing, width, height));
         }
         isUnsettled = true;
-        if (!isComing && Settles(prints.Wishes, pixelsWide, pixelsHigh)) Begin(prints, new Print(thing, width, height));
+        var isPoor = best.Width * 3 < width * 2 || best.Height * 3 < height * 2;
+        if ((Settles(prints.Wishes, pixelsWide, pixelsHigh) || isPoor) && !isComing) Begin(prints, new Print(thing, width, height));
         return See(best);
     }
 
