@@ -24,6 +24,10 @@ sealed class DrawingPage : Widget
         (plain with { Size = 12 }, "Small print, 12 units high, should still be readable", TextAlign.Left),
     ];
 
+    static readonly Art[]
+        pictures = [.. ((string[])["fireorb", "gemicon", "tree", "pipperCard", "hospital1", "marblewick"]).Select(Art.Find)],
+        frames = [.. ((string[])["greenmenuoption", "button-red", "itemsquare", "bar-track", "bossbanner", "dialoguebubble", "activedividerline"]).Select(Art.Find)];
+
     readonly TextLayout[] layouts = [.. texts.Select(text => TextLayout.Make(text.Text, text.Style, 330, text.Align))];
 
     public static Node Make() => new Panel
@@ -46,18 +50,12 @@ sealed class DrawingPage : Widget
 
     static void Pictures(Painter painter, Vector2 at)
     {
-        string[] names = ["fireorb", "gemicon", "tree", "levelicon", "dollarvalue1", "pipperCard", "hospital1", "marblewick", "no such picture"];
-        foreach (var size in (float[])[24, 48, 96, 120])
+        foreach (var size in (ReadOnlySpan<float>)[24, 48, 84, 108])
         {
-            var x = at.X;
-            foreach (var name in names)
+            for (var i = 0; i < pictures.Length; i++)
             {
-                if (!Art.Has(name)) continue;
-                var art = Art.Find(name);
-                var scale = size / Math.Max(art.Size.X, art.Size.Y);
-                painter.Draw(art, new Box(x, at.Y, art.Size.X * scale, art.Size.Y * scale), Color.White);
-                x += size + 4;
-                if (x > 680) break;
+                var scale = size / Math.Max(pictures[i].Size.X, pictures[i].Size.Y);
+                painter.Draw(pictures[i], new Box(at.X + i * (size + 4), at.Y, pictures[i].Size.X * scale, pictures[i].Size.Y * scale), Color.White);
             }
             at.Y += size + 4;
         }
@@ -66,10 +64,9 @@ sealed class DrawingPage : Widget
     static void Frames(Painter painter, Vector2 at)
     {
         var outer = painter.Matrix;
-        string[] names = ["greenmenuoption", "button-red", "itemsquare", "bar-track", "bossbanner", "dialoguebubble", "activedividerline"];
-        for (var i = 0; i < names.Length; i++)
+        for (var i = 0; i < frames.Length; i++)
         {
-            var art = Art.Find(names[i]);
+            var art = frames[i];
             painter.DrawSliced(art, new Box(at.X + i * 99.3f, at.Y, 93.7f, 70.5f), Color.White);
             painter.Matrix = Matrix3x2.CreateRotation(0.15f, at + new Vector2(i * 99 + 40, 110)) * outer;
             painter.DrawSliced(art, new Box(at.X + i * 99, at.Y + 90, 80, 60), Color.White);

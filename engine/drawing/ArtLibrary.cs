@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using SkiaSharp;
 
@@ -6,24 +7,15 @@ namespace Engine;
 // The pictures that ship with the game, by name.
 public sealed partial class Art
 {
-    static readonly Lock gate = new();
-    static readonly Dictionary<string, Art> known = [];
+    static readonly ConcurrentDictionary<string, Lazy<Art?>> known = new();
+    static readonly ConcurrentDictionary<string, Lazy<Art>> marks = new();
     static readonly Lazy<ArtPack?> pack = new(OpenPack);
 
     /// <summary>An empty picture, for places where there may be one.</summary>
     public static Art Nothing { get; } = new() { Name = "nothing", Size = Vector2.Zero, Picture = Record(Vector2.Zero, _ => { }) };
 
-    /// <summary>The picture of this name. One that there is not is reported, once, and seen as a small mark.</summary>
-    public static Art Find(string name)
-    {
-        lock (gate)
-        {
-            if (known.TryGetValue(name, out var art)) return art;
-            if (Look(name) is { } found) return known[name] = found;
-        }
-        Log.Error($"There is no picture called \"{name}\"");
-        lock (gate) return known[name] = Missing(name);
-    }
+    /// <summary>The picture of this name, from any thread. One that there is not is reported, once, and seen as a small mark.</summary>
+    public static Art Find(string name) => Known(name) ?? marks.GetOrAdd(name, static name => new(() => Missing(name))).Value;
 
     /// <summary>
     /// The same for one asked for by bundle and name. Names are unique, so the bundle matters for creatures only: it may be the creature
@@ -36,10 +28,7 @@ public sealed partial class Art
     }
 
     /// <summary>Whether there is a picture of this name.</summary>
-    public static bool Has(string name)
-    {
-        lock (gate) return known.TryGetValue(name, out var art) ? art.Picture != missing : Look(name) is not null;
-    }
+    public static bool Has(string name) => Known(name) is not null;
 
     /// <summary>The frames or layers behind a name; none for a picture that does not move.</summary>
     public static ArtMotion? Motion(string name)
@@ -56,15 +45,18 @@ public sealed partial class Art
         return recorder.EndRecording();
     }
 
+    // Each is looked for by one thread, while others may look for others: putting a creature together takes its time.
+    static Art? Known(string name) => known.GetOrAdd(name, static name => new(() => Look(name))).Value;
+
     static Art? Look(string name)
     {
         if (name is "" or "nothing") return Nothing;
         if (pack.Value is not { } all) return null;
         if (all.TryFind(name, out var marks)) return new Art(name, marks, () => Load(all, name));
-        if (all.Alias(name) is { } other) return Look(other);
+        if (all.Alias(name) is { } other) return Known(other);
         // A moving picture shown as a still is its first frame, or all its layers.
-        if (all.Motion(name) is { } motion) return motion.Layers.Length > 0 ? Lay(name, motion.Layers) : Look(motion.Frames[0]);
-        return CreatureArt.Find(name) ?? (IsController(name, out var still) ? Look(still) : null);
+        if (all.Motion(name) is { } motion) return motion.Layers.Length > 0 ? Lay(name, motion.Layers) : Known(motion.Frames[0]);
+        return CreatureArt.Find(name) ?? (IsController(name, out var still) ? Known(still) : null);
     }
 
     // "dustController" is the moving version of "dust".
@@ -78,7 +70,7 @@ public sealed partial class Art
 
     static Art Lay(string name, string[] layers)
     {
-        var pieces = layers.Select(layer => Look(layer)!).ToList();
+        var pieces = layers.Select(Find).ToList();
         var anchor = pieces.Aggregate(Vector2.Zero, (most, piece) => Vector2.Max(most, piece.Anchor));
         var size = pieces.Aggregate(Vector2.Zero, (most, piece) => Vector2.Max(most, anchor - piece.Anchor + piece.Size));
         return new Art
@@ -105,9 +97,9 @@ public sealed partial class Art
     {
         var path = Path.Combine(AppContext.BaseDirectory, "art.pack");
         try { return new ArtPack(path); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
         {
-            Log.Error($"The pictures cannot be read", error);
+            Log.Error("The pictures cannot be read", error);
             return null;
         }
     }
@@ -122,5 +114,9 @@ public sealed partial class Art
         canvas.DrawLine(16, 8, 8, 16, paint);
     });
 
-    static Art Missing(string name) => new() { Name = name, Size = missingSize, Anchor = missingSize / 2, Picture = missing };
+    static Art Missing(string name)
+    {
+        Log.Error($"There is no picture called \"{name}\"");
+        return new Art { Name = name, Size = missingSize, Anchor = missingSize / 2, Picture = missing };
+    }
 }

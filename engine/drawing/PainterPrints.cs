@@ -19,11 +19,12 @@ public sealed partial class Painter
         var x = new Cuts(art.Slice.X, art.Slice.Z, art.Size.X, print.Width, inUnits.X, frame.Left, frame.Right);
         var y = new Cuts(art.Slice.Y, art.Slice.W, art.Size.Y, print.Height, inUnits.Y, frame.Top, frame.Bottom);
         var paint = paints.Image(tint.WithAlpha(tint.A * Alpha), smooth: false);
+        var shrink = Math.Min(x.Shrink, y.Shrink);
         for (var column = 0; column < 3; column++)
             for (var row = 0; row < 3; row++)
             {
-                var (fromX, toX) = x[column];
-                var (fromY, toY) = y[row];
+                var (fromX, toX) = x.Part(column, shrink);
+                var (fromY, toY) = y.Part(row, shrink);
                 Copy(print, new SKRect(fromX.X, fromY.X, fromX.Y, fromY.Y), new SKRect(toX.X, toY.X, toX.Y, toY.Y), paint);
             }
     }
@@ -126,27 +127,27 @@ public sealed partial class Painter
     /// <summary>Where a nine-slice is cut along one side: in the print, always on whole pixels, and on the canvas.</summary>
     readonly struct Cuts
     {
-        readonly Vector4 from, to;
+        readonly float first, last, end, near, far, from, to;
 
-        public Cuts(float before, float after, float length, int pixels, float scale, float start, float end)
+        public Cuts(float before, float after, float length, int pixels, float scale, float from, float to)
         {
-            // The cuts lie inside the part that stretches, and the corners are not drawn larger than the room allows.
-            var (first, last) = (MathF.Ceiling(before * pixels / length), pixels - MathF.Ceiling(after * pixels / length));
+            // The cuts lie inside the part that stretches, which is a pixel wide at least.
+            (first, last, end) = (MathF.Ceiling(before * pixels / length), pixels - MathF.Ceiling(after * pixels / length), pixels);
             if (last <= first) last = (first = Math.Clamp(first, 1, pixels) - 1) + 1;
-            from = new Vector4(0, first, last, pixels);
             var perPixel = length * scale / pixels;
             if (MathF.Abs(perPixel - 1) * pixels < 1.1f) perPixel = 1;
-            var (near, far) = (first * perPixel, (pixels - last) * perPixel);
-            var shrink = Math.Min(1, (end - start) / (near + far));
-            to = new Vector4(start, start + near * shrink, end - far * shrink, end);
+            (near, far, this.from, this.to) = (first * perPixel, (pixels - last) * perPixel, from, to);
         }
 
+        /// <summary>By how much the corners have to shrink to find room.</summary>
+        public float Shrink => Math.Min(1, (to - from) / (near + far));
+
         // What stretches is taken from the middles of its first and last pixel, or the corners would run into it.
-        public (Vector2 From, Vector2 To) this[int part] => part switch
+        public (Vector2 From, Vector2 To) Part(int part, float shrink) => part switch
         {
-            0 => (new(from.X, from.Y), new(to.X, to.Y)),
-            1 => (new(from.Y + 0.49f, from.Z - 0.49f), new(to.Y, to.Z)),
-            _ => (new(from.Z, from.W), new(to.Z, to.W)),
+            0 => (new(0, first), new(from, from + near * shrink)),
+            1 => (new(first + 0.49f, last - 0.49f), new(from + near * shrink, to - far * shrink)),
+            _ => (new(last, end), new(to - far * shrink, to)),
         };
     }
 }
