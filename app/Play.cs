@@ -8,6 +8,12 @@ static class Play
     public static int Run(Options options)
     {
         if (options.Data is { } folder) Folders.MoveTo(folder);
+        using var claim = Folders.Claim();
+        if (claim is null)
+        {
+            Window.Tell("Brindlecove is already open.");
+            return 1;
+        }
         Start.Begin(options);
         using var window = new Window(options.Size, options.IsFullScreen);
         window.Draw();

@@ -20,6 +20,19 @@ public static class Folders
         Preferences.Reload();
     }
 
+    /// <summary>Keeps a second run of the program from writing into the same folder, until disposed. Nothing when one is there already.</summary>
+    public static IDisposable? Claim()
+    {
+        try
+        {
+            return new FileStream(Path.Combine(Persistent, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+    }
+
     static string SystemCache()
     {
         if (OperatingSystem.IsWindows()) return Path.Combine(Special(Environment.SpecialFolder.LocalApplicationData), Application.Name, "Cache");

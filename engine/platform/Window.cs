@@ -43,6 +43,13 @@ public sealed unsafe class Window : IDisposable
         Device.Opener = page => SDL_OpenURL(page.AbsoluteUri);
     }
 
+    /// <summary>Says something to the player when the game itself cannot be shown.</summary>
+    public static void Tell(string text)
+    {
+        Console.Error.WriteLine(text);
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, Application.Name, text, null);
+    }
+
     /// <summary>Whether the graphics card draws.</summary>
     public bool IsAccelerated => surface is OpenGlSurface;
 

@@ -14,8 +14,8 @@ sealed class PurchaseButtons : Widget
         Place = new(0, 48);
         yes.Name = "Confirm";
         no.Name = "Cancel";
-        yes.Children.Add(new Sprite("greencheck") { Place = new(0, 2) });
-        no.Children.Add(new Sprite("close") { Place = new(0, 2), Size = new(36, 36) });
+        yes.Children.Add(new Sprite("whitecheck") { Place = new(0, -3) });
+        no.Children.Add(new Sprite("whitecross") { Place = new(0, -3) });
         var spinner = new Spinner { Active = false };
         Lock = new TQLoadLock { loadingSprite = spinner.Node, disableWhileLocked = [yes.Node, no.Node] };
         Components.Add(Lock);

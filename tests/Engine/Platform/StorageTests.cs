@@ -10,6 +10,14 @@ public class StorageTests : GameTest
     static void Restart() => Folders.MoveTo(Folders.Persistent);
 
     [Fact]
+    public void A_second_run_is_kept_out_of_the_folder_until_the_first_has_ended()
+    {
+        using (Folders.Claim()) Assert.Null(Folders.Claim());
+        using var next = Folders.Claim();
+        Assert.NotNull(next);
+    }
+
+    [Fact]
     public void Settings_outlive_the_program()
     {
         Preferences.Set("music", 0);
