@@ -42,6 +42,7 @@ public sealed class TQAllRunningTimersList : Component
         };
         panel = new Widget { Solid = true, Components = { this }, Children = { background, TimersScrollView, NoCurrentTimersLabel, MoreButton } };
         panel.Size = new(TQRunningTimerCell.Width * timerGridScale + 8, 40);
+        UpdateUI();
     }
 
     public static Widget Make() => new TQAllRunningTimersList().panel;
