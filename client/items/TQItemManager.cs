@@ -34,8 +34,9 @@ public sealed class TQItemManager : Component
     [Pending("items in use")]
     public long GetSpeedupTimeForUserDataUUID(GameActionType action, string userDataUuid, long startTime) => 0;
 
-    [Pending("the popup that offers items or gems")]
-    public void Init(GameActionType action, TQTimer timer, string? userDataUuid, Action? onItemUsed, Action onGems) { }
+    /// <summary>Offers items, or gems, for what is left of a timer.</summary>
+    public void Init(GameActionType action, TQTimer timer, string? userDataUuid, Action? onItemUsed, Action onGems) =>
+        TQItemSelectionPopup.Instance.Init(action, timer, onGems);
 
     /// <summary>Offers items, or gems, for a resource that the player lacks.</summary>
     public void Init(ResourceType resourceType, int resourceNeeded, bool fillToMax, string userDataUuid, Action onActionComplete, Action onGemActionComplete,

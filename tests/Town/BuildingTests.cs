@@ -53,6 +53,19 @@ public class BuildingTests : TownGame
     }
 
     [Fact]
+    public void What_the_price_lacks_can_be_paid_in_gems()
+    {
+        TQResourceManager.instance!.Spend(ResourceType.Oil, Oil - 20);
+        var (gems, rest) = (Gems, TQWhiteboard.calculateGemConversionForResourceType(ResourceType.Oil, 40));
+        var printer = Buy(CashPrinter);
+        Robot.Wait("Not enough Oil!");
+        Robot.Tap("Pay");
+        Robot.Wait(() => !printer.isHovering, "the server");
+        Assert.True(rest > 0);
+        Assert.Equal(gems - rest, Gems);
+    }
+
+    [Fact]
     public void A_purchase_that_the_server_refuses_costs_nothing()
     {
         var oil = Oil;
