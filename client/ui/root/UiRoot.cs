@@ -25,6 +25,7 @@ public sealed class UiRoot : Component
 
     static UiRoot Make()
     {
+        foreach (var (resource, code) in TQResourceManager.resourcesFontTags) TextPictures.Add(code, WalletPlace.IconOf(resource));
         var (popups, center) = (new Panel { Name = "Popups" }, new Panel { Name = "Center" });
         instance = new UiRoot { Popups = new TQPopupManager(), PopupLayer = popups.Node, Center = center.Node };
         var root = new Panel

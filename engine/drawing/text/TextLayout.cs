@@ -13,6 +13,9 @@ public sealed class TextLayout : IPrintable
     /// <summary>Frames in a row after which it counts as resting.</summary>
     const int Rest = 3;
 
+    /// <summary>How large a picture among letters is, compared with their size.</summary>
+    const float PictureSize = 1.3f;
+
     readonly record struct Line(int Start, int End, float Width);
 
     readonly TextStyle style;
@@ -20,6 +23,7 @@ public sealed class TextLayout : IPrintable
     readonly string text;
     readonly List<(int Start, Color? Color)> colors = [];
     readonly List<Line> lines = [];
+    readonly List<(Art Art, Vector2 At, float Scale)> pictures = [];
     readonly SKTypeface face;
     List<(SKTextBlob Letters, Color? Color)>? runs;
     Vector2 restScale;
@@ -29,7 +33,7 @@ public sealed class TextLayout : IPrintable
     TextLayout(string text, in TextStyle style, float width, TextAlign align, bool hasMarkup)
     {
         (this.style, this.align) = (style, align);
-        this.text = hasMarkup ? Markup.Read(text, colors) : text;
+        this.text = hasMarkup ? Markup.Read(TextPictures.Read(text), colors) : text;
         face = Typefaces.Find(style.Font);
         Break(width);
         var widest = 0f;
@@ -94,6 +98,14 @@ public sealed class TextLayout : IPrintable
         {
             paint.Color = Painter.Skia(color is { } own ? own.WithAlpha(own.A * ink.A) : ink);
             canvas.DrawText(letters, 0, 0, paint);
+        }
+        foreach (var (art, at, scale) in pictures)
+        {
+            canvas.Save();
+            canvas.Translate(at.X, at.Y);
+            canvas.Scale(scale);
+            canvas.DrawPicture(art.Picture);
+            canvas.Restore();
         }
     }
 
@@ -166,7 +178,14 @@ public sealed class TextLayout : IPrintable
         var width = 0f;
         while (text.Length > 0)
         {
-            var used = Typefaces.Run(text, face, out var length);
+            var letters = TextPictures.LettersOf(text);
+            if (letters == 0)
+            {
+                width += size * PictureSize;
+                text = text[1..];
+                continue;
+            }
+            var used = Typefaces.Run(text[..letters], face, out var length);
             width += Typefaces.Font(used, size).MeasureText(text[..length]);
             text = text[length..];
         }
@@ -194,6 +213,13 @@ public sealed class TextLayout : IPrintable
                 }
                 var end = change < colors.Count ? Math.Min(line.End, colors[change].Start) : line.End;
                 var run = text.AsSpan(at, end - at);
+                run = run[..TextPictures.LettersOf(run)];
+                if (run.IsEmpty)
+                {
+                    AddPicture(TextPictures.Find(text[at++]), new Vector2(x, y - metrics.CapHeight / 2));
+                    x += style.Size * PictureSize;
+                    continue;
+                }
                 var font = Typefaces.Font(Typefaces.Run(run, face, out var length), style.Size);
                 builder.AddRun(font.GetGlyphs(run[..length]), font, new SKPoint(x, y));
                 x += font.MeasureText(run[..length]);
@@ -203,6 +229,13 @@ public sealed class TextLayout : IPrintable
         }
         Finish();
         return made;
+
+        // Letters go on from x, and a picture fills a square there, around the middle of the capitals.
+        void AddPicture(Art art, Vector2 middle)
+        {
+            var (room, scale) = (style.Size * PictureSize, style.Size * PictureSize / Math.Max(art.Size.X, art.Size.Y));
+            pictures.Add((art, middle + new Vector2((room - art.Size.X * scale) / 2, -art.Size.Y * scale / 2), scale));
+        }
 
         void Finish()
         {
