@@ -59,6 +59,8 @@ public static class Game
     public static void Reset()
     {
         Root.Destroy();
+        // What it still does in the background, such as writing a file, belongs to the old one.
+        Background.Settle();
         posted = new();
         Updates = new();
         Routines = new();
