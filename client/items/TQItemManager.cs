@@ -40,8 +40,8 @@ public sealed class TQItemManager : Component
 
     /// <summary>Offers items, or gems, for a resource that the player lacks.</summary>
     public void Init(ResourceType resourceType, int resourceNeeded, bool fillToMax, string userDataUuid, Action onActionComplete, Action onGemActionComplete,
-        Sprite? clickedButton, bool allowGemsAsBool) =>
-        TQItemSelectionPopup.Instance.Init(resourceType, resourceNeeded, fillToMax, userDataUuid, onActionComplete, onGemActionComplete, clickedButton);
+        Sprite? clickedButton, bool allowGemsAsBool, int? gemsForRest = null) =>
+        TQItemSelectionPopup.Instance.Init(resourceType, resourceNeeded, fillToMax, userDataUuid, onActionComplete, onGemActionComplete, clickedButton, gemsForRest);
 
     [Pending("speed-ups whose action has ended")]
     public void CleanUpRougueSpeedUps() { }

@@ -58,8 +58,8 @@ public class BuildingTests : TownGame
         TQResourceManager.instance!.Spend(ResourceType.Oil, Oil - 20);
         var (gems, rest) = (Gems, TQWhiteboard.calculateGemConversionForResourceType(ResourceType.Oil, 40));
         var printer = Buy(CashPrinter);
-        Robot.Wait("Not enough Oil!");
-        Robot.Tap("Pay");
+        Robot.Wait("MISSING 40 OIL");
+        Robot.Tap($"(g) {rest}");
         Robot.Wait(() => !printer.isHovering, "the server");
         Assert.True(rest > 0);
         Assert.Equal(gems - rest, Gems);

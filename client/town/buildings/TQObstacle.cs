@@ -61,7 +61,7 @@ public sealed class TQObstacle : Component, IUpdate
             if (!wallet.Spend(ResourceType.Gems, gems)) return;
             paid = wallet.SpendAll(type);
         }
-        else if (!wallet.Spend(type, obstacle.Cost, () => StartRemove(false), () => StartRemove(true))) return;
+        else if (!wallet.Spend(type, obstacle.Cost, () => StartRemove(false), () => StartRemove(true), gemsForRest: Payment.GemsForRest(type, obstacle.Cost))) return;
         isAsking = true;
         manager.Run(SendBegin(type, paid, gems));
     }

@@ -39,7 +39,8 @@ public sealed partial class TQBuildingManager
     /// <summary>All builders are at work: offers to finish what ends first, or just does so where that is free.</summary>
     /// <param name="purpose">What the player wanted: "build this structure".</param>
     /// <param name="finishAndGoOn">Frees a builder and begins again.</param>
-    public void OfferBusyBuilder(string purpose, Component owner, WaitFunction finishAndGoOn)
+    /// <param name="priceOnButton">The price stands on the button as well.</param>
+    public void OfferBusyBuilder(string purpose, Component owner, WaitFunction finishAndGoOn, bool priceOnButton = false)
     {
         if (currentUnderConstruction is not { } first) return;
         var gems = TQMath.GemsForTime(first.timeLeft, first.timerCanBeFree);
@@ -49,7 +50,7 @@ public sealed partial class TQBuildingManager
             return;
         }
         TQAnalyticsManager.instance?.LogBusyBuilderAlertShown();
-        TQPopupManager.CreatePopup("Builder Busy!", $"Speed him up for (g) {gems} and {purpose}?", ["Cancel", "Speed Up"], ["greymenuoption", "purplemenuoption"],
+        TQPopupManager.CreatePopup("Builder Busy!", $"Speed him up for (g) {gems} and {purpose}?", ["Cancel", priceOnButton ? $"(g) {gems}" : "Speed Up"], ["greymenuoption", "purplemenuoption"],
             [CloseTop, SpeedUp], "purple", b_localiseText: false, topCloseButton: false);
 
         static void CloseTop() => TQActionManager.Popup.CloseTopPopupLayer?.Invoke();

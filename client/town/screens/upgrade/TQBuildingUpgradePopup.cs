@@ -15,7 +15,7 @@ public sealed class TQBuildingUpgradePopup : Component
 
     TQBuilding? currBuilding;
     ResourceType currResource;
-    int currCost, tempSpend, tempSpendGems;
+    int currCost, tempSpend, tempSpendGems, paidAt;
 
     /// <summary>No upgrade has been refused since the game was loaded.</summary>
     bool firstFail = true;
@@ -63,9 +63,12 @@ public sealed class TQBuildingUpgradePopup : Component
     public void UnlockServerFail()
     {
         loadLock.Unlock();
-        var wallet = TQResourceManager.instance!;
-        wallet.Collect(currResource, tempSpend);
-        wallet.Collect(ResourceType.Gems, tempSpendGems);
+        // Once the server has told the amounts, nothing of the price is missing any more.
+        if (paidAt == TQResourceManager.TakenOver)
+        {
+            TQResourceManager.instance!.Collect(currResource, tempSpend);
+            TQResourceManager.instance.Collect(ResourceType.Gems, tempSpendGems);
+        }
         if (firstFail) TQPopupManager.CreatePopup("Whoops!", "Looks like there was a problem confirming your purchase. Try again?",
             ["Okay"], ["greenmenuoption"], [static () => TQActionManager.Popup.CloseTopPopupLayer?.Invoke()], "green", b_localiseText: false, topCloseButton: false);
         else TQSceneManager.ReconnectPopup();
@@ -83,7 +86,7 @@ public sealed class TQBuildingUpgradePopup : Component
     void TryToBuy()
     {
         var (town, wallet) = (TQBuildingManager.instance!, TQResourceManager.instance!);
-        if (town.buildersAvailable < 1) town.OfferBusyBuilder("upgrade this building", currBuilding!, WaitUntilFinish);
+        if (town.buildersAvailable < 1) town.OfferBusyBuilder("upgrade this building", currBuilding!, WaitUntilFinish, priceOnButton: true);
         else if (wallet.Spend(currResource, currCost, PayInFull, PayRestInGems, currBuilding!.structUUID, taskInfoScreen.bottomTab.buyButton)) Buy(currCost, 0);
     }
 
@@ -109,7 +112,7 @@ public sealed class TQBuildingUpgradePopup : Component
     void Buy(int baseResource, int gems)
     {
         loadLock.Lock();
-        (tempSpend, tempSpendGems) = (baseResource, gems);
+        (tempSpend, tempSpendGems, paidAt) = (baseResource, gems, TQResourceManager.TakenOver);
         currBuilding!.upgrade.StartUpgrade(baseResource, gems, agreed =>
         {
             if (agreed) UnlockAndClose();
