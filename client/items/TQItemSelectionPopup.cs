@@ -22,7 +22,7 @@ public sealed class TQItemSelectionPopup
         }
         var name = resourceType switch { ResourceType.Cash => "Cash", ResourceType.Oil => "OIL", _ => "Tokens" };
         var gems = gemsForRest ?? TQWhiteboard.calculateGemConversionForResourceType(resourceType, missing);
-        if (fillToMax) Offer($"FILL {name.ToUpperInvariant()}", $"Get {TQUtil.CommafyNumber(missing)} more?", gems, Fill);
+        if (fillToMax) Offer($"FILL {name.ToUpperInvariant()}", $"Get {TQResourceManager.resourcesFontTags[resourceType]} {TQUtil.CommafyNumber(missing)} more?", gems, Fill);
         else Offer($"MISSING {TQUtil.CommafyNumber(missing)} {name}", "Pay the rest in gems?", gems, () => onGemActionFinshed?.Invoke());
 
         void Fill() => TQResourceManager.instance!.SpendGemsForOtherResource(resourceType, missing);

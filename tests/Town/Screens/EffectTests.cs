@@ -14,9 +14,9 @@ public class EffectTests : GameTest
         var bar = SampleTown.Find(502).trans.Parent!.Parent!.Find("HoverBar")!;
         TQBuildingManager.instance!.SetSelectedBuilding(SampleTown.Find(502));
         Assert.True(bar.Active);
-        // Half a cell outside the 3 cells of the town hall.
-        var way = bar.Find("hoverarrowright")!.WorldPosition - SampleTown.Find(502).trans.WorldPosition;
-        Assert.Equal(2, way.X / TQGridManager.instance!.spaceSize, 0.001f);
+        // Half a cell outside the 3 cells of the town hall, and as much aside.
+        var way = (bar.Find("hoverarrowright")!.WorldPosition - SampleTown.Find(502).trans.WorldPosition) / TQGridManager.instance!.spaceSize;
+        Assert.True((way - new Vector3(2, 0, -0.5f)).Length() < 0.001f, $"{way}");
         TQBuildingManager.instance.SetSelectedBuilding(TQBuildingManager.instance.obstacles[0]);
         Assert.False(bar.Active);
     }

@@ -22,7 +22,8 @@ public sealed class TQHoverBar : Component
         Node.Parent = building!.trans;
         (Node.Position, Node.Scale) = (default, Vector3.One);
         var cell = TQGridManager.instance!.spaceSize;
-        var (across, along) = (new Vector3((level.structInfo.Width + 1) / 2f * cell, 0, 0), new Vector3(0, 0, (level.structInfo.Height + 1) / 2f * cell));
+        // Half a cell aside they are seen beside the building, not below it.
+        var (across, along) = (new Vector3((level.structInfo.Width + 1) / 2f, 0, -0.5f) * cell, new Vector3(-0.5f, 0, (level.structInfo.Height + 1) / 2f) * cell);
         var middle = building.trans.WorldPosition;
         ArrowDown.WorldPosition = middle - along;
         ArrowUp.WorldPosition = middle + along;

@@ -105,7 +105,9 @@ public sealed class TQBuildingUpgradePopup : Component
     IEnumerator<Wait> WaitUntilFinish()
     {
         var town = TQBuildingManager.instance!;
+        loadLock.Lock();
         yield return Wait.For(town.FreeBuilder());
+        loadLock.Unlock();
         if (town.buildersAvailable > 0) TryToBuy();
     }
 
