@@ -9,6 +9,7 @@ var benches = new Dictionary<string, Action<string[]>>
     ["town"] = TownBench.Run,
     ["grown"] = TownBench.Grown,
     ["interface"] = InterfaceBench.Run,
+    ["screens"] = ScreensBench.Run,
     ["protocol"] = ProtocolBench.Run,
     ["server"] = ServerBench.Run,
 };

@@ -9,7 +9,7 @@ namespace Brindlecove;
 public sealed class TQTaskBar : Component, IUpdate
 {
     public const float BUTTON_WIDTH = 96, BUTTON_HEIGHT = 96;
-    const float Gap = 10;
+    const float Gap = 6;
 
     public static TQTaskBar? instance { get; private set; }
 
@@ -33,7 +33,7 @@ public sealed class TQTaskBar : Component, IUpdate
         return new Panel
         {
             Name = "TaskBar", Components = { bar, bar.tweenAlph },
-            Children = { new Widget { Left = 226, Right = 308, Bottom = 16, Height = BUTTON_HEIGHT, Children = { bar.taskButtonGrid, bar.topText } } },
+            Children = { new Widget { Left = 240, Right = 310, Bottom = 16, Height = BUTTON_HEIGHT, Children = { bar.taskButtonGrid, bar.topText } } },
         }.Node;
     }
 

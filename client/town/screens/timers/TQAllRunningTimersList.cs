@@ -38,7 +38,7 @@ public sealed class TQAllRunningTimersList : Component
         TimersScrollView = new ScrollView { Left = 4, Right = 0, Top = TopRoom, Bottom = 10, Children = { TimersGrid } };
         MoreButton = new Button("nothing")
         {
-            Left = 0, Right = 0, Bottom = 4, Height = MoreRoom, OnClick = MoreButtonTapped, Children = { new Stack { Children = { MoreButtonLabel, moreButtonArrow } } },
+            Left = 0, Right = 0, Bottom = 7, Height = MoreRoom, OnClick = MoreButtonTapped, Children = { new Stack { Children = { MoreButtonLabel, moreButtonArrow } } },
         };
         panel = new Widget { Solid = true, Components = { this }, Children = { background, TimersScrollView, NoCurrentTimersLabel, MoreButton } };
         panel.Size = new(TQRunningTimerCell.Width * timerGridScale + 8, 40);
@@ -108,13 +108,13 @@ public sealed class TQAllRunningTimersList : Component
 
         var hasMore = rows >= MostRows;
         var isFolded = currentState == TimersUIState.TimersUIStateCollapsed;
-        panel.Height = TopRoom + (rows == 0 ? 34 : hasMore ? (isFolded ? FoldedRows : MostRows) * RowHeight + MoreRoom + 6 : rows * RowHeight + 14);
+        panel.Height = TopRoom + (rows == 0 ? 34 : hasMore ? (isFolded ? FoldedRows : MostRows) * RowHeight + MoreRoom + 12 : rows * RowHeight + 14);
         background.SpriteName = hasMore ? "timersBGWithMore" : "topbarbg";
         NoCurrentTimersLabel.Active = rows == 0;
         MoreButton.Active = hasMore;
         MoreButtonLabel.Text = isFolded ? $"{rows - FoldedRows} More" : "Close";
         moreButtonArrow.Node.Angles = new(0, 0, isFolded ? -90 : 90);
-        TimersScrollView.Bottom = hasMore ? MoreRoom + 4 : 10;
+        TimersScrollView.Bottom = hasMore ? MoreRoom + 10 : 10;
         TimersGrid.Reposition();
         TimersScrollView.ResetPosition();
     }
