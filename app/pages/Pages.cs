@@ -39,6 +39,8 @@ public static class Pages
         ["UpgradeResearch"] = TownScreenPages.Research,
         ["Upgrade"] = TownScreenPages.Upgrade(401),
         ["UpgradeHall"] = TownScreenPages.Upgrade(502),
+        ["UpgradeBlocked"] = TownScreenPages.Upgrade(401, 500, 401, 700),
+        ["UpgradeMost"] = TownScreenPages.Upgrade(409, 509, 409),
         ["UpgradeRuin"] = TownScreenPages.Upgrade(825),
         ["Collecting"] = WalletPages.Collecting,
     };

@@ -13,9 +13,11 @@ public static class TownScreenPages
     }
 
     /// <summary>The town with its bar of actions. Tap a building.</summary>
-    public static Node Actions()
+    public static Node Actions() => Over();
+
+    static Node Over(params int[] buildings)
     {
-        var town = SampleTown.Make();
+        var town = SampleTown.Make(buildings);
         town.Children.Add(new Panel { Name = "TownUi", Children = { BuildersCorner.Make(), TownHud.Make(), TQTaskBar.Make() } }.Node);
         return town;
     }
@@ -48,12 +50,13 @@ public static class TownScreenPages
     }
 
     /// <summary>The popup of the next level of a building.</summary>
-    public static Func<Node> Upgrade(int structId) => () =>
+    /// <param name="town">Stands around it; what a day old town has when none is named.</param>
+    public static Func<Node> Upgrade(int structId, params int[] town) => () =>
     {
-        var town = Actions();
+        var page = Over(town);
         var window = TQBuildingUpgradePopup.Make();
         window.Open();
         window.Node.Get<TQBuildingUpgradePopup>()!.Init(SampleTown.Find(structId));
-        return town;
+        return page;
     };
 }

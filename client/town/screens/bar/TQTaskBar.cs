@@ -87,6 +87,7 @@ public sealed class TQTaskBar : Component, IUpdate
         topText.Text = TitleOf(building);
     }
 
+    [Pending("squad wars")]
     public void SetStaticBuildingButtons(TQStaticBuilding building)
     {
         topText.Text = "Leaderboard";
@@ -121,6 +122,7 @@ public sealed class TQTaskBar : Component, IUpdate
         (currBuilding, currStaticBuilding) = (null, null);
     }
 
+    [Pending("the strip of the chat, which hides while something is picked")]
     void Leave()
     {
         tweenAlph.PlayReverse();
