@@ -12,11 +12,12 @@ public sealed class TQResourceAmountLabel : Component, IUpdate, IClick
     public float time = 1;
 
     Label? label;
-    float speed = 1000, target, current;
+    // More than a float holds exactly.
+    double speed = 1000, target, current;
     bool needsToBeSet = true;
 
     /// <summary>Shows a value at once.</summary>
-    public void SetAmount(float amount)
+    public void SetAmount(double amount)
     {
         current = amount;
         label?.Text = TQUtil.CommafyNumber((int)amount);

@@ -14,7 +14,7 @@ public sealed partial class TaskInfoScreen : Widget
 
     readonly BuildingPicture researchIcon = new("", 224, 200) { Top = 16 };
     readonly Label researchName = new("", Styles.Dark(28)) { Bottom = 6, Width = 264 };
-    readonly Fact researchTime = new("icon-clock", "Takes", "") { Left = 40, Top = 342 }, strengthFact = new("icon-star", "Strength", "") { Left = 40, Top = 382 };
+    readonly Fact researchTime = new("icon-clock", "Takes", "") { Left = 40, Top = 345 }, strengthFact = new("icon-star", "Strength", "") { Left = 40, Top = 385 };
     readonly StrengthField strength;
     readonly Stack improvementsGrid = Rows(), requirementsGrid = Rows(), improvementContainer, requirementsContainer, unlocksContainer, all;
     readonly Grid buildingUnlockGrid = new() { CellWidth = 97, CellHeight = 94, MaxPerLine = 6 };
@@ -34,11 +34,11 @@ public sealed partial class TaskInfoScreen : Widget
         unlocksRoom.Components.Add(buildingUnlockGrid);
         improvementContainer = Section("Improvements", improvementsGrid);
         requirementsContainer = Section("Requirements", requirementsGrid);
-        all = new Stack(Arrangement.Vertical) { Pivot = Pivots.TopLeft, Gap = 12, Children = { unlocksContainer, improvementContainer, requirementsContainer } };
-        var bar = new ScrollBar("scrolltrack", "scrollthumb") { Right = 10, Top = 62, Bottom = 124, Width = 16 };
-        sections = new ScrollView { Left = 352, Right = 32, Top = 58, Bottom = 122, Movement = Movement.Vertical, VerticalBar = bar, Children = { all } };
+        all = new Stack(Arrangement.Vertical) { Pivot = Pivots.TopLeft, Gap = 16, Children = { unlocksContainer, improvementContainer, requirementsContainer } };
+        var bar = new ScrollBar("scrolltrack", "scrollthumb") { Right = 10, Top = 68, Bottom = 124, Width = 16 };
+        sections = new ScrollView { Left = 352, Right = 32, Top = 64, Bottom = 122, Movement = Movement.Vertical, VerticalBar = bar, Children = { all } };
         var info = new Widget { Inset = 0, Children = { sections, bar } };
-        propertyDetailScreen = new BuildingDetailScreen { centralPanel = info, Left = 352, Right = 10, Top = 58, Bottom = 122 };
+        propertyDetailScreen = new BuildingDetailScreen { centralPanel = info, Left = 352, Right = 10, Top = 64, Bottom = 122 };
         Children.Add(new Sprite("panel-inset") { Left = 32, Top = 64, Size = new(288, 272), Children = { researchIcon, researchPicture, researchName } });
         foreach (var part in (Widget[])[researchTime, strengthFact, info, propertyDetailScreen, bottomTab]) Children.Add(part);
         Components.Add(strength);
