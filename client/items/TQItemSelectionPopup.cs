@@ -34,7 +34,7 @@ public sealed class TQItemSelectionPopup
     static void Offer(string title, string question, int gems, Action pay)
     {
         TQPopupManager.CreatePopup(title, question, ["Cancel", $"(g) {TQUtil.CommafyNumber(gems)}"], ["greymenuoption", "purplemenuoption"], [CloseTop, Pay], "purple",
-            b_localiseText: false, topCloseButton: false);
+            b_localiseText: false, topCloseButton: true);
 
         static void CloseTop() => TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
 

@@ -76,6 +76,18 @@ public class UpgradeTests : PeerTest
     }
 
     [Fact]
+    public void The_last_level_promises_no_more()
+    {
+        city.OwnerNormStructs[0].StructId = 3;
+        StartInTown();
+        var window = TQBuildingUpgradePopup.Make();
+        window.Open();
+        window.Node.Get<TQBuildingUpgradePopup>()!.Init(TQBuildingManager.townHall!);
+        Robot.Wait("Building at Max");
+        Assert.True(Robot.Sees("3000"));
+    }
+
+    [Fact]
     public void Every_level_of_a_property_is_listed_and_the_back_key_leads_back()
     {
         OpenUpgrade();

@@ -67,8 +67,12 @@ public sealed partial class TaskInfoScreen
         void Queue(Func<TQFullBuildingProto, int> size) => Row("Queue Size", Properties.QueueSize, level => size(level),
             text: size(nextBuilding) > size(oldBuilding) ? Sum(Properties.QueueSize) : $"{size(nextBuilding)}");
 
-        string Sum(Properties property, string unit = "") =>
-            $"{oldBuilding.PropertySumTillThisUpgrade(property)} [22705a]+ {nextBuilding.GetDifferenceToPredecessor(property)}[-]{unit}";
+        // The last level has nothing to add.
+        string Sum(Properties property, string unit = "")
+        {
+            var gain = oldBuilding == nextBuilding ? "" : $" [22705a]+ {nextBuilding.GetDifferenceToPredecessor(property)}[-]";
+            return $"{oldBuilding.PropertySumTillThisUpgrade(property)}{gain}{unit}";
+        }
 
         void Row(string title, Properties property, Func<TQFullBuildingProto, float> value, string unit = "", string? text = null)
         {
