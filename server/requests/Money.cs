@@ -13,11 +13,11 @@ static class Money
     public static RetrieveCurrencyFromNormStructureResponseProto Collect(Turn turn, RetrieveCurrencyFromNormStructureRequestProto request)
     {
         var town = new Town(turn);
-        foreach (var retrieval in request.StructRetrievals) Collect(turn, town, retrieval);
+        foreach (var retrieval in request.StructRetrievals) Collect(turn, town, request.Sender, retrieval);
         return new() { Status = ResponseStatus.Success };
     }
 
-    static void Collect(Turn turn, Town town, RetrieveCurrencyFromNormStructureRequestProto.Types.StructRetrieval retrieval)
+    static void Collect(Turn turn, Town town, MinimumUserProtoWithMaxResources sender, RetrieveCurrencyFromNormStructureRequestProto.Types.StructRetrieval retrieval)
     {
         var (player, building, amount) = (turn.Player, town.Building(retrieval.UserStructUuid), retrieval.AmountCollected);
         if (!building.IsComplete || town.Production(building) is not var (type, perHour, capacity)) throw new Refusal(ResponseStatus.FailNotComplete);
@@ -25,7 +25,7 @@ static class Money
         var made = (Math.Min(now, town.LastMoment(building)) - building.LastRetrieved) / Hour * perHour;
         Refusal.If(amount < 0 || amount > Math.Min(capacity, made), ResponseStatus.FailOther);
 
-        var fits = (int)Math.Clamp((long)town.Capacity(type) - player.Held(type), 0, amount);
+        var fits = (int)Math.Clamp((long)Room(town, sender, type) - player.Held(type), 0, amount);
         player.Earn(type, fits);
         if (type == ResourceType.Cash) player.User.NumCoinsRetrievedFromStructs += fits;
         if (type == ResourceType.Oil) player.User.NumOilRetrievedFromStructs += fits;
@@ -35,6 +35,13 @@ static class Money
         building.LastRetrieved = Math.Max(building.LastRetrieved + TimeFor(fits), Math.Clamp(retrieval.TimeOfRetrieval, earliest, now));
 
         long TimeFor(int part) => part == 0 ? 0 : (long)(part / perHour * Hour);
+    }
+
+    // Games learn a little later that a storage holds more, and have left in the building what did not fit by their reckoning.
+    static int Room(Town town, MinimumUserProtoWithMaxResources sender, ResourceType type)
+    {
+        var told = type switch { ResourceType.Cash => sender.MaxCash, ResourceType.Oil => sender.MaxOil, _ => 0 };
+        return told > 0 ? Math.Min(told, town.Capacity(type)) : town.Capacity(type);
     }
 
     public static ExchangeGemsForResourcesResponseProto Exchange(Turn turn, ExchangeGemsForResourcesRequestProto request)

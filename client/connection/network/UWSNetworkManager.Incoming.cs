@@ -40,8 +40,10 @@ public sealed partial class UWSNetworkManager
 
     void IUpdate.Update()
     {
+        // Taken out first: a push that follows from a reply must not overtake it.
+        var pushed = pushes.Take();
         RunReplyHandlers();
-        foreach (var (tag, message) in pushes.Take()) Guard(() => PushedMessages.Deliver(tag, message));
+        foreach (var (tag, message) in pushed) Guard(() => PushedMessages.Deliver(tag, message));
         // Asked in every frame, so that nothing that closes popups leaves the player without a way on.
         if (isLost && ZIVLoader.instance is not { is_Reloading: true }) TQSceneManager.ReconnectPopup();
     }

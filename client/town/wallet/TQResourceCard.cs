@@ -53,7 +53,7 @@ public sealed class TQResourceCard : TitleCard
         var (held, room) = (TQResourceManager.resources[resourceToFill], TQResourceManager.maxes[resourceToFill]);
         amount = fill ? Math.Max(0, room - held) : (int)MathF.Ceiling(percent * room);
         on = fill ? amount > 0 : (long)held + amount < room;
-        cost = (int)MathF.Ceiling(TQWhiteboard.constants!.GemsPerResource * amount);
+        cost = TQWhiteboard.calculateGemConversionForResourceType(resourceToFill, amount);
         costLabel.Text = TQUtil.CommafyNumber(cost);
         amountLabel.Text = TQUtil.CommafyNumber(amount);
     }

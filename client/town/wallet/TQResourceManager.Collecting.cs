@@ -11,6 +11,10 @@ public sealed partial class TQResourceManager
 
     /// <summary>What the server does not know yet.</summary>
     RetrieveCurrencyFromNormStructureRequestProto? retrieveRequest;
+
+    /// <summary>What the wallet has taken of it. The server's amounts are without that.</summary>
+    readonly List<(ResourceType Resource, int Amount, string Building)> untold = [];
+
     bool awaitingCollectionResponse;
     int currCollectRequests;
 
@@ -21,6 +25,7 @@ public sealed partial class TQResourceManager
     {
         var overflow = GetOverFlow(resource, amount);
         Collect(resource, amount);
+        untold.Add((resource, Math.Max(0, amount - overflow), userStructUuid));
         retrieveRequest ??= new();
         retrieveRequest.Sender = TQWhiteboard.localMupWithResources;
         retrieveRequest.StructRetrievals.Add(new StructRetrieval
@@ -59,17 +64,27 @@ public sealed partial class TQResourceManager
         if (retrieveRequest is null) yield break;
         var network = UWSNetworkManager.Instance;
         awaitingCollectionResponse = true;
+        var sent = untold.ToArray();
         var tag = network.SendRequest(TakeBatch(), EventProtocolRequest.CRetrieveCurrencyFromNormStructureEvent);
         yield return network.Answer(tag);
         awaitingCollectionResponse = false;
-        if (network.GetResponse<RetrieveCurrencyFromNormStructureResponseProto>(tag) is not { Status: ResponseStatus.Success })
-            TQActionManager.Popup.DisplayRedError?.Invoke("Failed to retrive resource from generator");
+        if (network.GetResponse<RetrieveCurrencyFromNormStructureResponseProto>(tag) is { Status: ResponseStatus.Success }) yield break;
+        TQActionManager.Popup.DisplayRedError?.Invoke("Failed to retrive resource from generator");
+        foreach (var (_, amount, building) in sent) PutBack(amount, building);
+    }
+
+    // The server has left it in the building, and has told the wallet so.
+    static void PutBack(int amount, string userStructUuid)
+    {
+        if (TQBuildingManager.instance?.buildings.GetValueOrDefault(userStructUuid)?.collector is { } collector)
+            collector.lastTime -= (long)(MillisecondsPerHour / collector.productionRate * amount);
     }
 
     RetrieveCurrencyFromNormStructureRequestProto TakeBatch()
     {
         var batch = retrieveRequest!;
         retrieveRequest = null;
+        untold.Clear();
         return batch;
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class TQResourceManager
     /// <summary>What gems buy, as a smooth line through the prices that the server has set.</summary>
     public readonly Dictionary<ResourceType, Curve> gemsForResourcesCurves = [];
 
-    /// <summary>Waits for the server's amounts after an exchange.</summary>
+    /// <summary>Follows an exchange that the server has agreed to, as soon as it has told the new amounts.</summary>
     public Action? ExchangeGemsForResourceHandler;
 
     // The shops of the town and of the battle, and the tab with the gems.
@@ -23,12 +23,14 @@ public sealed partial class TQResourceManager
     public int GetGemsForResource(ResourceType otherResource, int amountNeeded) =>
         TQWhiteboard.calculateGemConversionForResourceType(otherResource, amountNeeded);
 
-    /// <summary>Buys something for gems, and tells how many; -1 when there are too few. The action waits until the server has told the new amounts.</summary>
+    /// <summary>
+    /// Buys something for gems, and tells how many; -1 when there are too few. The action waits until the server has told the new amounts;
+    /// nothing comes of it when the exchange is refused.
+    /// </summary>
     public int SpendGemsForOtherResource(ResourceType otherResource, int amountNeeded, Action? action = null)
     {
         var price = GetGemsForResource(otherResource, amountNeeded);
         if (!IsGemsAvaialable(price)) return -1;
-        ExchangeGemsForResourceHandler = action;
         var network = UWSNetworkManager.Instance;
         var tag = network.SendRequest(new ExchangeGemsForResourcesRequestProto
         {
@@ -37,7 +39,7 @@ public sealed partial class TQResourceManager
             NumResources = amountNeeded,
             ResourceType = otherResource,
             ClientTime = TQUtil.timeNowMillis,
-        }, EventProtocolRequest.CExchangeGemsForResourcesEvent, DealWithSpendGemsForOtherResourceResponse);
+        }, EventProtocolRequest.CExchangeGemsForResourcesEvent, tag => DealWithSpendGemsForOtherResourceResponse(tag, action));
         network.AddToUnrespondedUpdate(new ResourceStateUpdate().initWithTag(ResourceType.Gems, tag, -price));
         network.AddToUnrespondedUpdate(new ResourceStateUpdate().initWithTag(otherResource, tag, amountNeeded));
         if (otherResource == ResourceType.GachaCredits) TQAnalyticsManager.instance?.LogGemToTokensTransaction(price, amountNeeded);
@@ -74,13 +76,14 @@ public sealed partial class TQResourceManager
         }
     }
 
-    static void DealWithSpendGemsForOtherResourceResponse(string tagString)
+    void DealWithSpendGemsForOtherResourceResponse(string tagString, Action? action)
     {
         var network = UWSNetworkManager.Instance;
         var status = network.GetResponse<ExchangeGemsForResourcesResponseProto>(tagString)?.Status;
         if (status == ResponseStatus.Success)
         {
             network.RemoveAllUpdatesForTag(tagString);
+            ExchangeGemsForResourceHandler += action;
             return;
         }
         TQActionManager.Popup.DisplayRedError?.Invoke("You reached your capacity increase the capacity by upgrading storage");

@@ -22,7 +22,7 @@ public sealed partial class TQResourceManager
     }
 
     /// <summary>Tells the server of something spent. The wallet stays as it is.</summary>
-    public void TrySendUpdateUserCurrencySpend(int cash, int oil, int gems, string reason) => Run(SendUpdateUserCurrencySpend(new()
+    public Routine TrySendUpdateUserCurrencySpend(int cash, int oil, int gems, string reason) => Run(SendUpdateUserCurrencySpend(new()
     {
         Sender = TQWhiteboard.localMup,
         CashSpent = cash,

@@ -63,6 +63,7 @@ public sealed partial class TQResourceManager : Component
 
     static int _level;
     int _exp;
+    bool isGivingUp;
 
     static TQResourceManager() => GameState.Resetting += static () =>
     {
@@ -93,6 +94,7 @@ public sealed partial class TQResourceManager : Component
     {
         TakeOver(proto.Cash, proto.Oil, proto.Gems, proto.GachaCredits);
         if (!byPassCheck) CheckMaxResourceCapacities();
+        foreach (var (resource, amount, _) in untold) resources[resource] += amount;
         TQBuildersAvailableLabel.Instance?.UpdateLabel();
         TellAll();
         var arrived = ExchangeGemsForResourceHandler;
@@ -112,11 +114,11 @@ public sealed partial class TQResourceManager : Component
     /// <summary>Tells the server what the storages cannot hold. It takes that away, and says so.</summary>
     public void CheckMaxResourceCapacities()
     {
-        if (maxes[ResourceType.Cash] < 1 || maxes[ResourceType.Oil] < 1) return;
+        if (isGivingUp || maxes[ResourceType.Cash] < 1 || maxes[ResourceType.Oil] < 1) return;
         var (cash, oil) = (GetOverFlow(ResourceType.Cash, 0), GetOverFlow(ResourceType.Oil, 0));
         if (cash == 0 && oil == 0) return;
         TQUtil.LogError("Resources over max capacity");
-        TrySendUpdateUserCurrencySpend(cash, oil, 0, "Resources over max");
+        Run(GiveUp(cash, oil));
     }
 
     public bool CanSpend(ResourceType resource, int amt) => resources[resource] >= amt;
@@ -184,6 +186,15 @@ public sealed partial class TQResourceManager : Component
     {
         TQActionManager.Scene.OnCity -= DetermineResourceMaxima;
         TQActionManager.Building.OnBuildingUpgradeComplete -= OnBuildingUpgradeComplete;
+    }
+
+    // Amounts that were on their way before the server has heard of it still hold what is too much. It must go only once.
+    IEnumerator<Wait> GiveUp(int cash, int oil)
+    {
+        isGivingUp = true;
+        yield return TrySendUpdateUserCurrencySpend(cash, oil, 0, "Resources over max");
+        yield return Wait.Frame;
+        isGivingUp = false;
     }
 
     void OnBuildingUpgradeComplete(TQBuilding building) => DetermineResourceMaxima();

@@ -1,6 +1,7 @@
 using Brindlecove.App;
 using Com.Sorvik.Proto;
 using Engine;
+using ResourceConversionConstantProto = Com.Sorvik.Proto.StartupResponseProto.Types.StartupConstants.Types.ResourceConversionConstantProto;
 
 namespace Brindlecove.Tests;
 
@@ -11,7 +12,11 @@ public class ResourceViewTests : GameTest
 
     public ResourceViewTests()
     {
-        TQWhiteboard.constants = new() { GemsPerResource = 0.01f };
+        TQWhiteboard.constants = new()
+        {
+            GemsPerResource = 0.01f,
+            Rccp = { new ResourceConversionConstantProto { ResourceType = ResourceType.Oil, ResourceAmt = 500, NumGems = 10 }, new ResourceConversionConstantProto { ResourceType = ResourceType.Oil, ResourceAmt = 1500, NumGems = 20 } },
+        };
         Show(new Node("Wallet") { Components = { wallet } });
         Hold(10_000);
     }
@@ -33,9 +38,9 @@ public class ResourceViewTests : GameTest
 
     [Theory]
     [InlineData(true, 9_999, 1, 1, true)]
-    [InlineData(true, 10_000, 0, 0, false)]
-    [InlineData(false, 8_999, 1000, 10, true)]
-    [InlineData(false, 9_000, 1000, 10, false)]
+    [InlineData(true, 10_000, 0, 1, false)]
+    [InlineData(false, 8_999, 1000, 15, true)]
+    [InlineData(false, 9_000, 1000, 15, false)]
     public void A_card_offers_what_there_is_room_for(bool fill, int held, int amount, int cost, bool on)
     {
         var card = new TQResourceCard("Oil", ResourceType.Oil) { fill = fill, percent = 0.1f };

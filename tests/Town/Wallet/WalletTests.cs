@@ -33,6 +33,16 @@ public class WalletTests : PeerTest
         Robot.Frames(2);
     }
 
+    void Told(int cash)
+    {
+        var isHeard = false;
+        Action<FullUserProto> hear = _ => isHeard = true;
+        TQUpdateUserClientManager.Instance.Subscribe(hear);
+        peer.Push(101, new UpdateClientUserResponseProto { Sender = new() { UserUuid = "mayor", Cash = cash, Gems = 10 } });
+        Robot.Wait(() => isHeard, "the new amounts");
+        TQUpdateUserClientManager.Instance.Unscribe(hear);
+    }
+
     T[] Asked<T>() => [.. peer.Requests.OfType<T>()];
 
     [Theory]
@@ -48,6 +58,25 @@ public class WalletTests : PeerTest
         Settle();
         Assert.Equal((cash, gems), Held);
         Assert.Equal((200, 5), Asked<ExchangeGemsForResourcesRequestProto>() is [var sent] ? (sent.NumResources, sent.NumGems) : default);
+    }
+
+    [Theory]
+    [InlineData(ResponseStatus.Success, 1)]
+    [InlineData(ResponseStatus.FailOther, 0)]
+    public void What_waits_for_an_exchange_follows_its_amounts_or_never(ResponseStatus status, int followed)
+    {
+        Peer.Request? asked = null;
+        peer.On<ExchangeGemsForResourcesRequestProto>((request, _) => asked = request);
+        List<int> seen = [];
+        Wallet.SpendGemsForOtherResource(ResourceType.Cash, 200, () => seen.Add(Held.Cash));
+        // What the server tells before it knows of the exchange is too early.
+        Told(cash: 500);
+        Assert.Empty(seen);
+        Robot.Wait(() => asked is not null, "the exchange");
+        asked!.Answer(new ExchangeGemsForResourcesResponseProto { Status = status });
+        Told(cash: 700);
+        Told(cash: 800);
+        Assert.Equal(Enumerable.Repeat(700, followed), seen);
     }
 
     [Fact]
@@ -77,6 +106,14 @@ public class WalletTests : PeerTest
     }
 
     [Fact]
+    public void What_was_just_collected_stays_although_the_server_does_not_know_of_it()
+    {
+        Wallet.CollectFromBuilding(ResourceType.Cash, 60, "a", 100);
+        Told(cash: 300);
+        Assert.Equal(360, Held.Cash);
+    }
+
+    [Fact]
     public void Nothing_collected_is_lost_by_leaving()
     {
         Wallet.CollectFromBuilding(ResourceType.Cash, 1, "a", 100);
@@ -93,8 +130,9 @@ public class WalletTests : PeerTest
     public void The_server_hears_of_what_the_storages_cannot_hold(int most, int told)
     {
         Hold(most);
-        peer.Push(101, new UpdateClientUserResponseProto { Sender = new() { UserUuid = "mayor", Cash = 1200 } });
-        Robot.Wait(() => Held.Cash == 1200, "the new amount");
+        Told(cash: 1200);
+        // Sent before the server knew: what is too much must not go twice.
+        Told(cash: 1200);
         Settle();
         Assert.Equal(told, Asked<UpdateUserCurrencyRequestProto>().Sum(sent => sent.CashSpent));
     }
