@@ -14,6 +14,8 @@ public static class Pages
         ["TownBuying"] = TownPages.Buying,
         ["TownGrown"] = TownPages.Grown,
         ["Stroll"] = StrollPage.Make,
+        ["Mission"] = MissionPage.Make,
+        ["Roads"] = MissionPage.Roads,
         ["Moves"] = () => CreaturesPage.Moves("scorchador"),
         ["Creatures"] = () => CreaturesPage.Make(0),
         ["Creatures2"] = () => CreaturesPage.Make(24),

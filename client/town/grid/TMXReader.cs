@@ -8,7 +8,7 @@ namespace Brindlecove;
 public sealed class TMXReader(string fileName)
 {
     readonly XDocument xmlDoc = XDocument.Parse(
-        Resources.Text(Path.GetFileNameWithoutExtension(fileName).Replace(" ", "")) ?? throw new FileNotFoundException($"There is no map {fileName}"));
+        Resources.Text(TQUtil.StripExtensions(fileName)) ?? throw new FileNotFoundException($"There is no map {fileName}"));
 
     /// <summary>A number for each cell, the last one first; its lowest bit says whether one can walk there. None when the map does not tell.</summary>
     public Stream? GetWalkableData()

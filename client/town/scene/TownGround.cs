@@ -18,11 +18,12 @@ public sealed class TownGround : Visual
 
     readonly int cells;
     readonly List<Tile> tiles = [];
-    readonly Art surroundings = Art.Find("surroundings")!;
+    readonly Art surroundings;
 
-    public TownGround(int cells, Func<int, int, bool> isRoad)
+    /// <param name="surroundings">The picture of the country around the cells.</param>
+    public TownGround(int cells, Func<int, int, bool> isRoad, string surroundings = "surroundings")
     {
-        this.cells = cells;
+        (this.cells, this.surroundings) = (cells, Art.Find(surroundings));
         Order = int.MinValue;
         LayGrass();
         LayMeadows();

@@ -25,17 +25,12 @@ public static class TownScene
     /// <summary>How large pictures are seen in the town as it is entered, for those who prepare them.</summary>
     public static float PictureScale => Screen.Height / (2 * TQTownCamera.MAX_SIZE) / artScale;
 
-    static readonly Vector3 middle = new(WorldSize / 2, 0, WorldSize / 2);
+    public static readonly Vector3 middle = new(WorldSize / 2, 0, WorldSize / 2);
 
     public static Node Make()
     {
-        var camera = new Camera { Size = TQTownCamera.MAX_SIZE, ArtScale = artScale };
-        var grid = new TQGridManager
-        {
-            cityCamera = camera, gridSize = Cells, worldSize = WorldSize, roadLines = [3, 8, 13, 18, 23],
-            // Whoever stands in the first cell counts as having no place, so nothing may be put there.
-            additionalRoadTiles = [Vector2.Zero],
-        };
+        // Whoever stands in the first cell counts as having no place, so nothing may be put there.
+        var grid = new TQGridManager { gridSize = Cells, worldSize = WorldSize, roadLines = [3, 8, 13, 18, 23], additionalRoadTiles = [Vector2.Zero] };
         var ground = new TownGround(Cells, (x, y) => grid.roadLines.Contains(x) || grid.roadLines.Contains(y));
         Atlas.Prepare([.. ground.Pictures, HallOfFame, Harbour, Boat], PictureScale).Wait();
         return new Node("Town")
@@ -43,19 +38,26 @@ public static class TownScene
             Children =
             {
                 new Node("Grid") { Components = { grid } },
-                new Node("CameraRig")
-                {
-                    // Far enough back to have everything that stands in front of it.
-                    Position = middle - Vector3.Transform(Vector3.UnitZ, Turn.FromAngles(cameraAngles)) * 60,
-                    Angles = cameraAngles,
-                    Children = { new Node("TownCamera") { Components = { camera, new TQTownCamera() } } },
-                },
+                MakeCamera(grid),
                 new Node("Ground") { Position = middle, Components = { ground } },
                 new Node("Outskirts") { Children = { Beside(HallOfFame, 2.4f, 14.6f, new TQStaticBuilding()), Beside(Harbour, 13.7f, 4.5f), Beside(Boat, 18.2f, 1.4f, new Afloat()) } },
                 new Node("Buildings"),
                 TQHoverBar.Make(),
                 new Node("Units"),
             },
+        };
+    }
+
+    /// <summary>The camera over a grid.</summary>
+    public static Node MakeCamera(TQGridManager grid)
+    {
+        var camera = grid.cityCamera = new Camera { Size = TQTownCamera.MAX_SIZE, ArtScale = artScale };
+        return new Node("CameraRig")
+        {
+            // Far enough back to have everything that stands in front of it.
+            Position = middle - Vector3.Transform(Vector3.UnitZ, Turn.FromAngles(cameraAngles)) * 60,
+            Angles = cameraAngles,
+            Children = { new Node("TownCamera") { Components = { camera, new TQTownCamera() } } },
         };
     }
 
