@@ -14,7 +14,7 @@ public sealed class TQSolvaneManager : Component
     public void RecordHelpView() { }
     public void RecordBuyBuilding(TQFullBuildingProto level) { }
     public void RecordUpgradeBuilding(TQFullBuildingProto level) { }
-    public void RecordBuildingTimerStart(TQFullBuildingProto level, long timeLeft) { }
+    public void RecordBuildingTimerStart(TQFullBuildingProto level, long timeLeft, long timeToStart) { }
     public void RecordBuildingTimerEnd(TQFullBuildingProto level) { }
     public void RecordCashCollected(int amount) { }
     public void RecordOilCollected(int amount) { }

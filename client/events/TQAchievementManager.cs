@@ -10,5 +10,8 @@ public sealed class TQAchievementManager : Component
 
     public void Init(StartupResponseProto response) { }
 
+    /// <summary>The town stands, and the player may have been in a squad all along.</summary>
+    public IEnumerator<Wait> CheckForAlreadyCompletedSquadAchievements() { yield break; }
+
     protected override void OnCreate() => instance = this;
 }

@@ -19,6 +19,10 @@ public sealed class TQClanManager : Component
     public void DoSolicitClanHelp(GameActionType action, int staticDataId, string userDataUuid, int maxHelpers, Action onAsked) { }
 
     public void Init(List<FullUserClanProto> clans) { }
+
+    /// <summary>The town stands: what the clan has lent goes for a walk there, and requests whose time is over end.</summary>
+    public void UpdateClanDataAndCleanup() { }
+
     public void HandleLeaveClanResponseProto(LeaveClanResponseProto message) { }
     public void HandleRequestJoinClanResponseProto(RequestJoinClanResponseProto message) { }
     public void HandleRetractRequestJoinClanResponseProto(RetractRequestJoinClanResponseProto message) { }

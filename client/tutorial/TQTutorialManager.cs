@@ -35,5 +35,8 @@ public sealed class TQTutorialManager : Component
     /// <summary>The player's state has come anew, under this tag.</summary>
     public void OnStartupReceived(string tagString) { }
 
+    /// <summary>The player's own town stands.</summary>
+    public void OnLoadPlayerCityReceived() { }
+
     protected override void OnCreate() => instance = this;
 }

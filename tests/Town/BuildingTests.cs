@@ -53,6 +53,26 @@ public class BuildingTests : TownGame
     }
 
     [Fact]
+    public void A_building_is_built_where_the_player_has_put_it()
+    {
+        var drill = Town.MakeHoverBuilding(Level(OilDrill), centerCamera: true);
+        drill.Node.Name = "New Drill";
+        Robot.Run(0.5f);
+        var (x, z) = CellOf(drill);
+        Move(drill, 0, 5);
+        Server.Faults.Delay = TimeSpan.FromSeconds(0.5);
+        Robot.Tap("Confirm");
+        // Too late.
+        Move(drill, 0, -5);
+        Robot.Wait(() => !drill.isHovering, "the server");
+        Server.Faults.Delay = default;
+        Assert.Equal((x, z + 5), CellOf(drill));
+        var uuid = drill.structUUID;
+        Restart();
+        Assert.Equal((x, z + 5), CellOf(Town.buildings[uuid]));
+    }
+
+    [Fact]
     public void What_the_price_lacks_can_be_paid_in_gems()
     {
         TQResourceManager.instance!.Spend(ResourceType.Oil, Oil - 20);
@@ -116,6 +136,27 @@ public class BuildingTests : TownGame
         Robot.Wait(() => !second.isHovering, "the second building");
         Assert.Equal(gems - 1, Gems);
         Assert.True(first.upgrade.isComplete);
+    }
+
+    [Fact]
+    public void Nobody_pays_for_a_builder_who_has_become_free_meanwhile()
+    {
+        TQWhiteboard.constants!.MaxMinutesForFreeSpeedUp = 0;
+        TQItemManager.instance!.AddOrUpdateUserItems([new() { ItemId = 24, Quantity = 1 }]); // a second builder
+        var printer = Find("Cash Printer");
+        printer.upgrade.StartUpgrade(printer.combinedProto!.successor!.structInfo.BuildCost, gems: 0);
+        Robot.Wait(() => Town.buildersAvailable == 1, "the first builder");
+        Pass(TimeSpan.FromSeconds(30));
+        var second = Buy(CashPrinter);
+        Robot.Wait(() => !second.isHovering, "the second builder");
+        var third = Buy(OilDrill);
+        Robot.Wait("Builder Busy!");
+        var gems = Gems;
+        Pass(TimeSpan.FromMilliseconds(Town.currentUnderConstruction!.timeLeft));
+        Robot.Wait(() => Town.isBuilderAvailable, "a builder to become free");
+        Robot.Tap("Speed Up");
+        Robot.Wait(() => !third.isHovering, "the third building");
+        Assert.Equal(gems, Gems);
     }
 
     [Fact]
@@ -195,7 +236,10 @@ public class BuildingTests : TownGame
         Robot.Wait(() => Cash == 500, "the wallet");
         Pass(TimeSpan.FromMinutes(30));
         Robot.Wait("cashready");
+        Robot.Tap("Residence");
+        Robot.Wait("Residence (LVL 1)");
         Robot.Tap("Cash Printer");
+        Robot.WaitUntilGone("Residence (LVL 1)");
         Assert.InRange(Cash, 599, 601);
         Assert.False(printer.selected || printer.hoverIcon.Node.Active);
         var cash = Cash;

@@ -22,8 +22,8 @@ static class GameScene
     {
         Components =
         {
-            new TQResourceManager(), new TQBuildingManager(), new TQMonsterManager(), new TQRequestManager(), new TQItemManager(), new BattleItemsManager(),
-            new TQResearchManager(), new TQMiniJobManager(), new TQNewHospitalManager(), new TQEnhancementManager(), new TQEvolutionManager(),
+            new TQResourceManager(), new TQBuildingManager(), new TQMonsterManager(), new TQRequestManager(), new TQResidenceManager(), new TQItemManager(),
+            new BattleItemsManager(), new TQResearchManager(), new TQMiniJobManager(), new TQNewHospitalManager(), new TQEnhancementManager(), new TQEvolutionManager(),
             new TQClanManager(), new TQChatManager(), new TQAchievementManager(), new TQQuestManager(), new TQMiniEventManager(), new TQClanEventManager(),
             new TQBoardBuilderManager(), new TQTutorialManager(), new TQAnalyticsManager(), new TQRateUsManager(), new TQIAPManager(),
         },

@@ -10,8 +10,8 @@ public sealed partial class TQBuilding
 {
     public const float COLOR_SPEED = 1.5f;
 
-    /// <summary>Where it stood before it was picked, and where the present drag began.</summary>
-    Vector3 _originalPos, _tempPos;
+    /// <summary>Where the present drag began.</summary>
+    Vector3 _tempPos;
     TQGridNode _currPos = new();
     Color currColor;
     Routine? pulsing, bouncing;
@@ -47,7 +47,7 @@ public sealed partial class TQBuilding
         }
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.buildingSelect);
         Bounce();
-        _originalPos = _tempPos = trans.Position;
+        _tempPos = trans.Position;
         TQActionManager.Town.PlaceBuilding -= Place;
         TQActionManager.Town.PlaceBuilding += Place;
         currColor = selectColor;
@@ -69,9 +69,10 @@ public sealed partial class TQBuilding
         OnDeselect?.Invoke();
     }
 
-    /// <summary>Follows the finger from cell to cell.</summary>
+    /// <summary>Follows the finger from cell to cell. What is being bought stays where the server was asked for a place.</summary>
     public void MoveRelative(TCKTouchData touch)
     {
+        if (confirmationLoadLock.locked) return;
         grid.RemoveBuilding(this);
         var before = trans.Position;
         var way = grid.ScreenToGround(touch.pos) - grid.ScreenToGround(touch._initialPos);
@@ -102,15 +103,12 @@ public sealed partial class TQBuilding
         if ((_currPos.x != x || _currPos.z != z) && Fits)
         {
             TQSoundManager.instance?.PlayOneShot(TQSoundManager.buildingDrop);
-            grid.AddBuilding(this, _currPos.x, _currPos.z, width, length);
-            _originalPos = trans.Position;
+            StandAt(_currPos.x, _currPos.z);
             SendBuildingMovedRequest();
             return;
         }
         if (_currPos.x != x && _currPos.z != z) TQSoundManager.instance?.PlayOneShot(TQSoundManager.buildingCantPlace);
-        grid.AddBuilding(this, x, z, width, length);
-        trans.Position = _originalPos;
-        SetGridFromTrans();
+        StandAt(x, z);
     }
 
     public void SendBuildingMovedRequest()

@@ -16,7 +16,7 @@ public sealed partial class TQBuilding
 
     public void DoConfirm()
     {
-        if (!confirmationLoadLock.locked) Run(Confirm(false));
+        if (!confirmationLoadLock.locked) Confirm(useGems: false);
     }
 
     public void Cancel()
@@ -28,15 +28,14 @@ public sealed partial class TQBuilding
         manager.hoveringToBuild = null;
     }
 
-    public IEnumerator<Wait> Confirm(bool useGems)
+    public void Confirm(bool useGems)
     {
         if (!Fits)
         {
             TQActionManager.Popup.DisplayRedError?.Invoke("You can't build a building there, silly!");
             TQSoundManager.instance?.PlayOneShot(TQSoundManager.buildingCantPlace);
-            yield break;
         }
-        if (manager.buildersAvailable > 0) yield return Wait.For(BuyBuilding(useGems));
+        else if (manager.isBuilderAvailable) BuyBuilding(useGems);
         else manager.OfferBusyBuilder("build this structure", this, WaitUntilPurchased);
     }
 
@@ -44,27 +43,29 @@ public sealed partial class TQBuilding
     public IEnumerator<Wait> WaitUntilPurchased()
     {
         yield return Wait.For(manager.FreeBuilder());
-        if (manager.buildersAvailable > 0) DoConfirm();
+        if (manager.isBuilderAvailable) DoConfirm();
     }
 
+    /// <summary>Pays, and asks the server. False when the player has too little; whoever then fills the gap buys after all.</summary>
     /// <param name="useGems">The player lacks a part of the price, and pays that in gems.</param>
-    public IEnumerator<Wait> BuyBuilding(bool useGems)
+    public bool BuyBuilding(bool useGems)
     {
         var wallet = TQResourceManager.instance!;
         var (info, type) = (combinedProto!.structInfo, combinedProto.structInfo.BuildResourceType);
         var gems = useGems ? Payment.GemsForRest(type, info.BuildCost) : 0;
         var canPay = useGems ? wallet.Spend(ResourceType.Gems, gems)
-            : wallet.Spend(type, info.BuildCost, () => Run(BuyBuilding(false)), () => Run(BuyBuilding(true)), gemsForRest: Payment.GemsForRest(type, info.BuildCost));
-        if (!canPay) yield break;
+            : wallet.Spend(type, info.BuildCost, () => BuyBuilding(false), () => BuyBuilding(true), gemsForRest: Payment.GemsForRest(type, info.BuildCost));
+        if (!canPay) return false;
         if (!useGems && TQTutorialManager.instance is { inTutorial: true } && TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.INITIAL)
         {
             TQBuildingManager.buildingsBuiltInTutorial.Add(this);
             BecomeOwned(structUUID);
-            yield break;
+            return true;
         }
 
         confirmationLoadLock.Lock();
-        yield return manager.Run(SendPurchase(useGems ? null : info.BuildCost, gems));
+        manager.Run(SendPurchase(useGems ? null : info.BuildCost, gems));
+        return true;
     }
 
     /// <param name="paid">What was paid of the building's own resource; none when all that is left of it goes as well.</param>

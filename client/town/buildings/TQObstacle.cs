@@ -41,14 +41,16 @@ public sealed class TQObstacle : Component, IUpdate
 
     protected override void OnStart()
     {
-        if (userObstacle is { RemovalStartTime: > 0 and var start }) Begin(start);
+        if (userObstacle is not { RemovalStartTime: > 0 and var start }) return;
+        Begin(start);
+        removeTimer!.AddSpeedUp(TQItemManager.instance?.GetSpeedupTimeForUserDataUUID(GameActionType.RemoveObstacle, userObstacle.UserObstacleUuid, start) ?? 0);
     }
 
     /// <param name="usingGems">The player lacks a part of the price, and pays that in gems.</param>
     public void StartRemove(bool usingGems)
     {
         if (userObstacle is null || isRemoving || isAsking) return;
-        if (manager.buildersAvailable < 1)
+        if (!manager.isBuilderAvailable)
         {
             manager.OfferBusyBuilder("remove this obstacle", this, WaitUntilFinish);
             return;
@@ -83,7 +85,7 @@ public sealed class TQObstacle : Component, IUpdate
     public IEnumerator<Wait> WaitUntilFinish()
     {
         yield return Wait.For(manager.FreeBuilder());
-        if (manager.buildersAvailable > 0) StartRemove(false);
+        if (manager.isBuilderAvailable) StartRemove(false);
     }
 
     void DealWithBeginRemovalResponse(string tagNum)
@@ -118,7 +120,7 @@ public sealed class TQObstacle : Component, IUpdate
     /// <summary>True when the server was asked to finish now; false when the player was first offered items, or could not pay.</summary>
     public bool FinishWithGems(Sprite? clickedButton, bool withItems)
     {
-        if (!isRemoving || isAsking) return false;
+        if (!isRemoving || isAsking || removeTimer!.done) return false;
         if (withItems)
         {
             TQItemManager.instance?.Init(GameActionType.RemoveObstacle, removeTimer!, removeTimer!.UserDataUuid, null, () => FinishWithGems(null, withItems: false));

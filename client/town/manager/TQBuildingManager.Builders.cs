@@ -44,7 +44,7 @@ public sealed partial class TQBuildingManager
     {
         if (currentUnderConstruction is not { } first) return;
         var gems = TQMath.GemsForTime(first.timeLeft, first.timerCanBeFree);
-        if (gems < 1)
+        if (gems < 1 || first.isEnding)
         {
             owner.Run(finishAndGoOn());
             return;
@@ -62,10 +62,14 @@ public sealed partial class TQBuildingManager
         }
     }
 
-    /// <summary>Finishes what ends first, for gems. There is no free builder afterwards when the player could not pay.</summary>
+    /// <summary>
+    /// Finishes what ends first, for gems, unless a builder has become free while the player was asked. There is none afterwards when the
+    /// player could not pay.
+    /// </summary>
     public IEnumerator<Wait> FreeBuilder()
     {
-        if (currentUnderConstruction is not { } first || !first.CompleteWithGems(withItems: false)) yield break;
+        if (isBuilderAvailable || currentUnderConstruction is not { } first) yield break;
+        if (!first.isEnding && !first.CompleteWithGems(withItems: false)) yield break;
         yield return Wait.Until(() => buildersAvailable > 0 || !first.isEnding);
     }
 

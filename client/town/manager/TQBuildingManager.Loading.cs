@@ -69,7 +69,10 @@ public sealed partial class TQBuildingManager
         AddTeam();
         TQResourceManager.instance?.DetermineResourceMaxima();
         RefreshUpgradeStatus();
+        TQTutorialManager.instance?.OnLoadPlayerCityReceived();
         TQActionManager.Loading.OnBuildingsLoaded?.Invoke();
+        if (TQAchievementManager.instance is { } achievements) Run(achievements.CheckForAlreadyCompletedSquadAchievements());
+        TQClanManager.instance?.UpdateClanDataAndCleanup();
     }
 
     /// <summary>Gives everything in town back to the pool.</summary>
@@ -81,6 +84,7 @@ public sealed partial class TQBuildingManager
         obstacles.Clear();
         playerUnits.Clear();
         residences.Clear();
+        TQResidenceManager.instance?.residences.Clear();
         collectors.Clear();
         enhanceLabs.Clear();
         underConstructionlist.Clear();

@@ -79,7 +79,7 @@ public sealed partial class TQBuildingManager
             case StructType.Evo: evoChamber = building; break;
             case StructType.TownHall: townHall = building; break;
             case StructType.TeamCenter: teamCenter = building; break;
-            case StructType.Residence: List(residences); break;
+            case StructType.Residence: List(residences); FileResidence(building); break;
             case StructType.Clan: clanHouse = building; break;
             case StructType.MiniJob: TQMiniJobManager.instance?.jobCenter = building; break;
             case StructType.BattleItemFactory: BattleItemsManager.instance?.currentBattleItemFactory = battleItemFactory = building; break;
@@ -94,5 +94,12 @@ public sealed partial class TQBuildingManager
         {
             if (!kind.Contains(building)) kind.Add(building);
         }
+    }
+
+    static void FileResidence(TQBuilding building)
+    {
+        if (!building.upgrade.isComplete || TQResidenceManager.instance is not { } manager) return;
+        manager.residences[building.structUUID] = building;
+        manager.CheckBuilding(building.structUUID);
     }
 }

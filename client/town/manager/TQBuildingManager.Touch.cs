@@ -100,12 +100,13 @@ public sealed partial class TQBuildingManager
         Deselect();
         building.Select();
         _selected = building.selected ? building : null;
-        if (_selected is not null) TQActionManager.Town.OnBuildingSelect?.Invoke(building);
+        // One that was only collected from is not picked, and the one before no longer is.
+        TQActionManager.Town.OnBuildingSelect?.Invoke(selectedBuilding);
     }
 
     public void SetSelectedUnit(TQCityUnit unit)
     {
-        Deselect();
+        FullDeselect();
         _selected = unit;
         unit.Select();
     }
