@@ -43,6 +43,7 @@ public static class Pages
         ["UpgradeHall"] = TownScreenPages.Upgrade(502),
         ["UpgradeBlocked"] = TownScreenPages.Upgrade(401, 500, 401, 700),
         ["UpgradeMost"] = TownScreenPages.Upgrade(409, 509, 409),
+        ["UpgradeDear"] = TownScreenPages.Upgrade(508, 508, 409, 708),
         ["UpgradeRuin"] = TownScreenPages.Upgrade(825),
         ["Collecting"] = WalletPages.Collecting,
     };

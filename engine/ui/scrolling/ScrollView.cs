@@ -34,6 +34,9 @@ public class ScrollView : Panel, IUpdate
     /// <summary>Whether the content must come back to its ends. A list that grows as it scrolls holds this back.</summary>
     public bool RestrictWithinPanel { get; set; } = true;
 
+    /// <summary>Free room around the content, which scrolls along with it.</summary>
+    public float Margin { get; set { field = value; InvalidateBounds(); } }
+
     /// <summary>How much of a flick is kept; see <see cref="CurrentMomentum"/>.</summary>
     public float MomentumAmount { get; set; } = 35;
 
@@ -73,7 +76,7 @@ public class ScrollView : Panel, IUpdate
             Arrange();
             if (shape == Node.Shape) return content;
             shape = Node.Shape;
-            return content = Node.BoundsOfChildren() ?? new Box(View.X, View.Top, 0, 0);
+            return content = Node.BoundsOfChildren()?.Grow(Margin) ?? new Box(View.X, View.Top, 0, 0);
         }
     }
 

@@ -74,6 +74,9 @@ public class TaskBarTests : GameTest
         TQBuildingManager.instance!.SetSelectedBuilding(TQBuildingManager.instance.obstacles[0]);
         Robot.Frames(2);
         Assert.Equal(3, Modes.Count());
+        // They are still under the finger, but no longer for any building.
+        Bar.taskButtons[0].OnClick();
+        Assert.Null(TQPopupManager.instance.top);
         Robot.Run(1);
         Assert.Equal([Mode.REMOVE_OBSTACLE], Modes);
         TQBuildingManager.instance.FullDeselect();

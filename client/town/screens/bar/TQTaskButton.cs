@@ -50,17 +50,18 @@ public sealed class TQTaskButton : TQTriggerPopupButton
     readonly Sprite icon = new() { Place = new(0, 10), Size = new(56, 56) };
     readonly Label
         middleLabel = new("", Styles.White(24)) { Place = new(0, 10), Width = 86 },
-        bottomLabel = new("", Styles.White(18)) { Place = new(0, -33), Width = 76 };
-    readonly IconText price = new("icon-cash", "", Styles.Dark(20), height: 22) { Gap = 4, MaxWidth = 76 };
+        bottomLabel = new("", Styles.White(18)) { Place = new(0, -33), Width = 84 };
+    readonly IconText price = new("icon-cash", "", Styles.Dark(20), height: 22) { Gap = 4, MaxWidth = 100 };
     readonly Sprite priceTag;
     readonly TweenPosition tweenPos = new() { Duration = 0.2f, Curve = Ease.OutBack };
     readonly TweenAlpha tweenAlpha = new() { From = 0, To = 1, Duration = 0.15f };
 
     TQBuilding? currBuilding;
+    bool isLeaving;
 
     TQTaskButton()
     {
-        priceTag = new Sprite("listrow") { Top = -16, Size = new(88, 30), Children = { price } };
+        priceTag = new Sprite("listrow") { Top = -16, Height = 30, Children = { price } };
         bg = new Button(NORMAL_SPRITE)
         {
             Size = new(TQTaskBar.BUTTON_WIDTH, TQTaskBar.BUTTON_HEIGHT), PressedShift = new(0, -4),
@@ -80,7 +81,7 @@ public sealed class TQTaskButton : TQTriggerPopupButton
 
     public void Setup(Mode mode, TQBuilding? building, Node? opens)
     {
-        (currBuilding, popup) = (building, opens);
+        (currBuilding, popup, isLeaving) = (building, opens, false);
         SetMode(mode);
     }
 
@@ -123,6 +124,7 @@ public sealed class TQTaskButton : TQTriggerPopupButton
 
     public override void OnClick()
     {
+        if (isLeaving) return;
         switch (currMode)
         {
             case Mode.UPGRADE or Mode.INFO or Mode.FIX_LAB:
@@ -186,6 +188,8 @@ public sealed class TQTaskButton : TQTriggerPopupButton
 
     void OnBecameFree()
     {
+        // Nobody needs help with what can be finished at once.
+        if (currMode == Mode.HELP) currMode = Mode.FINISH;
         icon.Active = false;
         middleLabel.Text = TQLocalizationManager.Get(modes[Mode.FREE].Text);
         bottomLabel.Text = TQLocalizationManager.Get(modes[Mode.FINISH].Text);
@@ -207,12 +211,15 @@ public sealed class TQTaskButton : TQTriggerPopupButton
         price.Text = TQUtil.CommafyNumber(cost);
         price.Icon.SpriteName = WalletPlace.IconOf(type);
         price.Label.Color = type == ResourceType.Oil ? TQColors.oilTextColor : TQColors.cashTextColor;
+        price.Reposition();
+        priceTag.Width = Math.Max(88, Math.Min(price.Width, price.MaxWidth) + 12);
     }
 
     IEnumerator<Wait> Exit()
     {
         Forget();
         currBuilding = null;
+        isLeaving = true;
         tweenPos.Delay = tweenAlpha.Delay = 0;
         tweenPos.PlayReverse();
         tweenAlpha.PlayReverse();

@@ -22,7 +22,7 @@ public sealed class TQBuildingCard : Widget
     public readonly MenuButton cost = new("green", "0", "moneysmall") { Bottom = 26, Height = 60 };
     public readonly Label
         description = new("", Styles.Small) { Width = 188, Wraps = true, Place = new(0, -106) },
-        backDescription = new("", Styles.Dark(20)) { Width = 188, Wraps = true, Place = new(0, -106) };
+        backDescription = new("", Styles.Dark(20)) { Width = 170, Wraps = true, Place = new(0, -106) };
 
     /// <summary>Above the card, so that the list does not cut off its tag.</summary>
     internal const float TagRoom = 22;
@@ -101,7 +101,7 @@ public sealed class TQBuildingCard : Widget
             var verb = requirement.PrereqGameType == GameType.Research ? "Research " : "Requires";
             Block($"{verb} {TQWhiteboard.GetRequirementString(requirement)}", Styles.Red);
         }
-        else if (count >= max) Block("Max Number Built", Styles.Grey, "readyforupgradebigcheck");
+        else if (count >= max) Block("Max Number Built", Styles.Plum, "readyforupgradebigcheck");
         else recommendedTag.Active = recommended;
     }
 

@@ -8,6 +8,7 @@ namespace Brindlecove;
 public sealed class TQBuildingMenu : Component
 {
     const int GemMineId = 10000;
+    const float ToFrame = 10;
 
     public static TQBuildingMenu? instance { get; private set; }
 
@@ -22,6 +23,8 @@ public sealed class TQBuildingMenu : Component
     public TQBuildingMenu()
     {
         strip = new ScrollList(Movement.Horizontal) { Left = 24, Right = 24, Top = 38 - TQBuildingCard.TagRoom, Bottom = 20, Gap = 16, Components = { this } };
+        // Cards pass below the frame of the panel, not out of thin air.
+        (strip.View.Left, strip.View.Right, strip.View.Margin) = (-ToFrame, -ToFrame, ToFrame);
         strip.Content.Components.Add(centerOnChild);
     }
 

@@ -12,7 +12,7 @@ public sealed class BuildingDetailScreen : Widget
 
     readonly Label
         detailScreenTitle = new("", Styles.Heading) { Left = 60, Top = 2, Pivot = Pivots.Left, Width = 420 },
-        reseachLevel = new("", Styles.Dark(24).In(Styles.Green)) { Right = 36, Top = 4, Pivot = Pivots.Right };
+        reseachLevel = new("", Styles.Dark(24).In(Styles.Green)) { Right = 48, Top = 4, Pivot = Pivots.Right };
     readonly ScrollList levelEntryGrid = new() { Left = 0, Right = 0, Top = 48, Bottom = 0, Gap = 6 };
     readonly List<TaskLevelEntry> entrysList = [];
 

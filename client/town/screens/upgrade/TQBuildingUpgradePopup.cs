@@ -24,7 +24,7 @@ public sealed class TQBuildingUpgradePopup : Component
     {
         var window = new PopupWindow("", PopupWindow.Large) { Name = "UpgradePopup" };
         var info = new TaskInfoScreen { screenTitle = window.Ribbon };
-        var spinner = new Spinner { Right = 94, Bottom = 36, Active = false };
+        var spinner = new Spinner { Right = 126, Bottom = 30, Active = false };
         var waiting = new TQLoadLock { loadingSprite = spinner.Node, disableWhileLocked = [info.bottomTab.buyButton.Node], closePopupButtons = [window.Close.Closes] };
         window.Children.Add(info);
         window.Children.Add(spinner);
@@ -77,11 +77,25 @@ public sealed class TQBuildingUpgradePopup : Component
 
     protected override void OnCreate() => instance = this;
 
-    protected override void OnEnable() => TQActionManager.Building.OnBuildingUpgradeBegin += OnBuildingUpgradeBegin;
+    protected override void OnEnable()
+    {
+        TQActionManager.Building.OnBuildingUpgradeBegin += OnBuildingUpgradeBegin;
+        TQActionManager.Building.OnBuildingUpgradeComplete += OnBuildingUpgradeComplete;
+    }
 
-    protected override void OnDisable() => TQActionManager.Building.OnBuildingUpgradeBegin -= OnBuildingUpgradeBegin;
+    protected override void OnDisable()
+    {
+        TQActionManager.Building.OnBuildingUpgradeBegin -= OnBuildingUpgradeBegin;
+        TQActionManager.Building.OnBuildingUpgradeComplete -= OnBuildingUpgradeComplete;
+    }
 
     void OnBuildingUpgradeBegin(TQBuilding building) => loadLock.Unlock();
+
+    // It may be what this one was waiting for.
+    void OnBuildingUpgradeComplete(TQBuilding building)
+    {
+        if (currBuilding is not null && !loadLock.locked) Init(currBuilding);
+    }
 
     void TryToBuy()
     {

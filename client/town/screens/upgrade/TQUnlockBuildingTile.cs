@@ -13,7 +13,7 @@ public sealed class TQUnlockBuildingTile : Sprite
 
     TQUnlockBuildingTile() : base("listrow")
     {
-        Size = new(88, 88);
+        Size = new(92, 90);
         Children.Add(buildingIcon);
         Children.Add(this_tag);
     }

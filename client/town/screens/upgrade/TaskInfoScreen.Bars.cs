@@ -70,8 +70,8 @@ public sealed partial class TaskInfoScreen
         // The last level has nothing to add.
         string Sum(Properties property, string unit = "")
         {
-            var gain = oldBuilding == nextBuilding ? "" : $" [22705a]+ {nextBuilding.GetDifferenceToPredecessor(property)}[-]";
-            return $"{oldBuilding.PropertySumTillThisUpgrade(property)}{gain}{unit}";
+            var gain = oldBuilding == nextBuilding ? unit : $" [22705a]+ {nextBuilding.GetDifferenceToPredecessor(property)}{unit}[-]";
+            return $"{oldBuilding.PropertySumTillThisUpgrade(property)}{gain}";
         }
 
         void Row(string title, Properties property, Func<TQFullBuildingProto, float> value, string unit = "", string? text = null)

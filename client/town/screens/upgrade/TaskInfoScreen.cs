@@ -17,7 +17,7 @@ public sealed partial class TaskInfoScreen : Widget
     readonly Fact researchTime = new("icon-clock", "Takes", "") { Left = 40, Top = 345 }, strengthFact = new("icon-star", "Strength", "") { Left = 40, Top = 385 };
     readonly StrengthField strength;
     readonly Stack improvementsGrid = Rows(), requirementsGrid = Rows(), improvementContainer, requirementsContainer, unlocksContainer, all;
-    readonly Grid buildingUnlockGrid = new() { CellWidth = 97, CellHeight = 94, MaxPerLine = 6 };
+    readonly Grid buildingUnlockGrid = new() { CellWidth = 96, CellHeight = 96, MaxPerLine = 6 };
     readonly Widget unlocksRoom = new() { Pivot = Pivots.TopLeft };
     readonly ScrollView sections;
     readonly BuildingDetailScreen propertyDetailScreen;
