@@ -53,6 +53,7 @@ public sealed class CoinFlight : Widget, IUpdate
     protected override void OnDisable()
     {
         base.OnDisable();
+        if (instance == this) instance = null;
         count = 0;
     }
 

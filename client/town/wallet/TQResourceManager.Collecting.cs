@@ -43,6 +43,16 @@ public sealed partial class TQResourceManager
     /// </summary>
     public Routine RunCollectResources() => Run(CollectResources());
 
+    /// <summary>Collects from all buildings at once.</summary>
+    public void SendRetriveResourceRequestImmidiate()
+    {
+        foreach (var building in TQBuildingManager.collectors) building.collector!.Collect();
+    }
+
+    /// <summary>Milliseconds until every building that makes the resource is full.</summary>
+    public long TimeUntilResourceCollectorsFull(ResourceType resource) => TQBuildingManager.collectors
+        .Where(building => building.collector!.resource == resource).Select(building => building.collector!.timeUntilFull).DefaultIfEmpty(0).Max();
+
     /// <summary>The player leaves: nothing collected may be lost, also while an answer is awaited.</summary>
     internal void SendCollectionsAtOnce()
     {

@@ -65,12 +65,17 @@ public sealed partial class TQResourceManager : Component
     int _exp;
     bool isGivingUp;
 
-    static TQResourceManager() => GameState.Resetting += static () =>
+    static TQResourceManager()
     {
-        foreach (var kind in resources.Keys) resources[kind] = 0;
-        maxes[ResourceType.Cash] = maxes[ResourceType.Oil] = _level = 0;
-        resourceUpdatesQueue.Clear();
-    };
+        // It may be another player who comes, or the same one from another device: nothing is too much before their storages are known.
+        GameState.Reloading += static () => maxes[ResourceType.Cash] = maxes[ResourceType.Oil] = 0;
+        GameState.Resetting += static () =>
+        {
+            foreach (var kind in resources.Keys) resources[kind] = 0;
+            _level = 0;
+            resourceUpdatesQueue.Clear();
+        };
+    }
 
     public int level => _level;
     public int exp => _exp;
