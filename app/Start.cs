@@ -6,6 +6,7 @@ namespace Brindlecove.App;
 /// <summary>Puts up the first page: the game's own, or one alone. Without a server to play on, the game brings its own.</summary>
 static class Start
 {
+    static readonly ServerClock Clock = new();
     static Task<GameServer>? ownServer;
 
     public static void Begin(Options options)
@@ -14,6 +15,13 @@ static class Start
         _ = UiRoot.Instance;
         if (options.Page is { } page) Game.Root.Children.Add(Pages.Make(page));
         else GameStart.Begin(options.Server is { } server ? Task.FromResult(new Uri(new Uri(server), "/client/connection")) : StartServer());
+    }
+
+    /// <summary>Moves the clocks of the game and of the server that it brought, for the robot.</summary>
+    public static void Pass(TimeSpan time)
+    {
+        Clock.Move(time);
+        TQDate.delta += (long)time.TotalSeconds;
     }
 
     /// <summary>Ends the game, and then the server that it brought.</summary>
@@ -27,7 +35,7 @@ static class Start
     static async Task<Uri> StartServer()
     {
         Device.PlaysLocally = true;
-        ownServer = GameServer.Start(new() { DataFolder = Path.Combine(Folders.Persistent, "server") });
+        ownServer = GameServer.Start(new() { DataFolder = Path.Combine(Folders.Persistent, "server"), Clock = Clock });
         return (await ownServer).Address;
     }
 }

@@ -15,6 +15,7 @@ public static class Script
           wheel STEPS at NAME | X,Y    pinch FACTOR at NAME | X,Y
           type TEXT                    into the field tapped before
           key NAME                     Escape, Enter, Tab, Backspace, Left ...
+          pass SECONDS                 lets that much time go by in the game and its own server, at once
           size WxH                     another window
           shot FILE                    the picture as a PNG
           film FILE [SECONDS]          what moves: twelve pictures of the next second, side by side
@@ -49,6 +50,7 @@ public static class Script
             case "pinch": At(rest, (place, factor) => Robot.Pinch(place, factor)); break;
             case "type": Robot.Type(rest); break;
             case "key": Robot.Press(Enum.TryParse<Key>(rest, true, out var key) ? key : throw new RobotException($"There is no key {rest}")); break;
+            case "pass": Start.Pass(TimeSpan.FromSeconds(Number(rest))); break;
             case "size": Resize(rest); break;
             case "shot": Robot.Save(File(rest)); break;
             case "film": Film(rest); break;

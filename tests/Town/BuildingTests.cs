@@ -10,9 +10,10 @@ public class BuildingTests : TownGame
 {
     const int CashPrinter = 1, OilDrill = 100;
 
-    static TQBuilding Buy(int structId)
+    static TQBuilding Buy(int structId, bool elsewhere = false)
     {
         var building = Town.MakeHoverBuilding(Level(structId), centerCamera: true);
+        if (elsewhere) Move(building, 0, -5);
         Robot.Tap("Confirm");
         return building;
     }
@@ -26,7 +27,7 @@ public class BuildingTests : TownGame
     {
         var (camera, ground) = (TQGridManager.instance!.cityCamera!, building.trans.WorldPosition);
         var to = ground + new Vector3(x, 0, z) * TQGridManager.instance.spaceSize;
-        var from = Robot.Reach(building.Node.Name);
+        var from = Robot.Reach(building.isHovering ? building.Node.Name + "#2" : building.Node.Name);
         Robot.Drag(from, from + (camera.ToScreen(to) - camera.ToScreen(ground)) * new Vector2(1, -1));
     }
 
@@ -34,10 +35,12 @@ public class BuildingTests : TownGame
     public void A_building_is_bought_and_built()
     {
         var oil = Oil;
-        var printer = Buy(CashPrinter);
+        var printer = Buy(CashPrinter, elsewhere: true);
         Robot.Wait(() => !printer.isHovering, "the server");
         Assert.Equal((oil - 60, 0), (Oil, Town.buildersAvailable));
         var (uuid, place) = (printer.structUUID, CellOf(printer));
+        Town.FullDeselect();
+        Assert.Equal(place, CellOf(printer));
 
         Restart();
         printer = Town.buildings[uuid];
@@ -165,13 +168,13 @@ public class BuildingTests : TownGame
         var house = Find("Residence");
         var (uuid, from) = (house.structUUID, CellOf(house));
         Robot.Tap("Residence");
-        Move(house, 0, 5);
+        Move(house, -5, 0);
         Town.FullDeselect();
-        Assert.Equal((from.Item1, from.Item2 + 5), CellOf(house));
+        Assert.Equal((from.Item1 - 5, from.Item2), CellOf(house));
 
         // The last thing before leaving counts as well.
         Robot.Tap("Residence");
-        Move(house, 0, -5);
+        Move(house, 5, 0);
         Restart();
         Assert.Equal(from, CellOf(Town.buildings[uuid]));
     }
@@ -182,13 +185,13 @@ public class BuildingTests : TownGame
         var house = Find("Residence");
         var from = CellOf(house);
         Robot.Tap("Residence");
-        Move(house, 2, 0);
+        Move(house, 1, -2);
         Town.FullDeselect();
         Assert.Equal(from, CellOf(house));
 
         Server.Faults.Refuse(EventProtocolRequest.CMoveOrRotateNormStructureEvent);
         Robot.Tap("Residence");
-        Move(house, 0, 5);
+        Move(house, -5, 0);
         Town.FullDeselect();
         Robot.Wait(() => CellOf(house) == from, "the building to go back");
         Assert.Same(house, TQGridManager.instance!.ReadOnlyGrid[from.Item1, from.Item2]);
