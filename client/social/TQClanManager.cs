@@ -11,6 +11,13 @@ public sealed class TQClanManager : Component
     /// <summary>The helps asked for and given; none before the clan is known.</summary>
     public static TQClanHelpUtil? clanHelpUtil;
 
+    /// <summary>The Zindles that clan mates ask for, and those lent already.</summary>
+    public readonly List<ClanMemberTeamDonationProto> teamDonations = [];
+
+    /// <summary>What the player has asked for.</summary>
+    public ClanMemberTeamDonationProto? MyTeamDonation =>
+        teamDonations.Find(static asked => string.Equals(asked.Solicitor?.UserUuid, TQWhiteboard.localMup?.UserUuid, StringComparison.OrdinalIgnoreCase));
+
     public bool isInClan => false;
 
     public bool HelpAlreadyRequested(GameActionType action, string userDataUuid) => false;

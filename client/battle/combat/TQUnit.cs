@@ -36,6 +36,8 @@ public sealed class TQUnit : Component
     {
         alpha = 1;
         ResetAnimation();
+        // It went out of sight before its picture was ready.
+        if (!hasSprite) Run(SetSprite());
     }
 
     public void Init(PZMonster zindle) => Init(zindle.monster);

@@ -45,12 +45,19 @@ public sealed partial class TQBuildingManager
     void OnStartHold(TCKTouchData touch)
     {
         if (isInTutorial) return;
-        if (SelectBuildingFromScreen(touch.pos) is { } building)
+        if (IconAt(touch.pos) is null && SelectBuildingFromScreen(touch.pos) is { } building)
         {
             if (building != _selected) SetSelectedBuilding(building);
             _target = building.selected ? building : null;
         }
         if (_selected is null || _target is null) _target = cam;
+    }
+
+    // A slow tap is a tap as well. A building has been picked by now.
+    void OnReleaseHold(TCKTouchData touch)
+    {
+        if (touch.isShared) return;
+        if (IconAt(touch.pos) is not null || SelectSomethingFromScreen(touch.pos)?.Node.Get<TQBuilding>() is null) OnTap(touch);
     }
 
     void OnStartDrag(TCKTouchData touch)

@@ -8,11 +8,12 @@ public sealed partial class TQBuildingManager
 {
     static readonly TQPrefab walker = new(TownScene.MakeWalker);
 
-    [Pending("the Zindle that a squad mate has lent")]
     void AddTeam()
     {
         foreach (var zindle in TQMonsterManager.instance?.userTeam ?? [])
             if (zindle is { monsterStatus: MonsterStatus.HEALTHY or MonsterStatus.INJURED }) AddMonsterToScene(zindle, playerUnits);
+        // And with it the Zindle that a squad mate has lent.
+        if (TQClanManager.instance?.MyTeamDonation is { Donations: [var lent, ..] }) AddMonsterToScene(new PZMonster(lent), playerUnits);
     }
 
     public void AddMonsterToScene(PZMonster zindle, Dictionary<string, TQUnit> units)

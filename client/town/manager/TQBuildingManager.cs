@@ -54,6 +54,7 @@ public sealed partial class TQBuildingManager : Component, IUpdate
     {
         TQActionManager.Controls.OnTap[0] += OnTap;
         TQActionManager.Controls.OnStartHold[0] += OnStartHold;
+        TQActionManager.Controls.OnReleaseHold[0] += OnReleaseHold;
         TQActionManager.Controls.OnStartDrag[0] += OnStartDrag;
         TQActionManager.Controls.OnKeepDrag[0] += OnDrag;
         TQActionManager.Controls.OnReleaseDrag[0] += OnReleaseDrag;
@@ -77,6 +78,7 @@ public sealed partial class TQBuildingManager : Component, IUpdate
     {
         TQActionManager.Controls.OnTap[0] -= OnTap;
         TQActionManager.Controls.OnStartHold[0] -= OnStartHold;
+        TQActionManager.Controls.OnReleaseHold[0] -= OnReleaseHold;
         TQActionManager.Controls.OnStartDrag[0] -= OnStartDrag;
         TQActionManager.Controls.OnKeepDrag[0] -= OnDrag;
         TQActionManager.Controls.OnReleaseDrag[0] -= OnReleaseDrag;

@@ -47,6 +47,7 @@ public sealed class TQTownCamera : Component, ILateUpdate, TQIPlaceable
     protected override void OnEnable()
     {
         TQActionManager.Controls.OnPinch += Zoom;
+        TQActionManager.Controls.OnKeepDrag[1] += FollowBoth;
         TQActionManager.Scene.OnCity += Reset;
         Screen.Resized += SizeChanged;
     }
@@ -54,6 +55,7 @@ public sealed class TQTownCamera : Component, ILateUpdate, TQIPlaceable
     protected override void OnDisable()
     {
         TQActionManager.Controls.OnPinch -= Zoom;
+        TQActionManager.Controls.OnKeepDrag[1] -= FollowBoth;
         TQActionManager.Scene.OnCity -= Reset;
         Screen.Resized -= SizeChanged;
     }
@@ -85,8 +87,16 @@ public sealed class TQTownCamera : Component, ILateUpdate, TQIPlaceable
         if (inTutorial) return;
         isDragged = true;
         var delta = new Vector3(touch.delta, 0);
-        velocity = Vector3.Lerp(velocity, delta, 0.4f);
+        velocity = Vector3.Lerp(velocity, delta / (Time.Delta * 60), 0.4f);
         Move(delta);
+    }
+
+    /// <summary>Two fingers carry the ground with them while they pinch.</summary>
+    void FollowBoth(TCKTouchData touch)
+    {
+        if (inTutorial) return;
+        (isDragged, velocity) = (true, Vector3.Zero);
+        Move(new Vector3(touch.delta / touch.count, 0));
     }
 
     public void SetBounds()

@@ -80,9 +80,20 @@ public static class TownScene
             Components =
             {
                 new TQUnit { sprite = figure, unitSize = WalkerSize }, new TQCityUnit(),
-                new Collider { Center = inCell + new Vector3(0, 0.5f, 0), Size = new(0.7f, 1, 0.7f) },
+                // The box holds the largest of them.
+                new Collider { Center = inCell + new Vector3(0, 1.3f, 0), Size = new(1.3f, 2.6f, 1.3f), Shape = point => IsAt(figure, point) },
             },
             Children = { new Node("Sprite") { Position = inCell, Components = { figure } } },
         };
+    }
+
+    /// <summary>Whether a finger at this point means the walker. The smallest are met beside them, too.</summary>
+    static bool IsAt(WorldFigure figure, Vector3 point)
+    {
+        const float Finger = 90;
+        if (figure.Animator.Controller is not CreatureController zindle) return false;
+        var camera = TQGridManager.instance!.cityCamera!;
+        var way = (camera.ToScreen(point) - camera.ToScreen(figure.Node.WorldPosition)) / (WalkerSize * camera.PixelsPerUnit / camera.ArtScale);
+        return MathF.Abs(way.X) < Math.Max(Finger, zindle.Width * 0.4f) && way.Y > -Finger / 3 && way.Y < Math.Max(Finger * 2, zindle.Height);
     }
 }

@@ -5,7 +5,10 @@ using Direction = Brindlecove.TQValues.Direction;
 
 namespace Brindlecove;
 
-/// <summary>Lets a Zindle stroll through the town: it chooses a cell, finds a way there, walks it, and chooses again.</summary>
+/// <summary>
+/// Lets a Zindle stroll through the town: it chooses a cell, finds a way there, walks it, looks around for a moment, and chooses again.
+/// No two of them step into the same cell, unless one runs.
+/// </summary>
 public class TQCityUnit : Component, IUpdate, TQISelectable
 {
     public const float MIN_DIST = 0.03f, COLOR_SPEED = 1.5f;
@@ -31,8 +34,17 @@ public class TQCityUnit : Component, IUpdate, TQISelectable
     /// <summary>Called each time a way is walked to its end.</summary>
     public Action? OnArriveAtTarget;
 
+    static readonly List<TQCityUnit> strolling = [];
+
     Color _currColor;
     bool _selected;
+    Routine? pulsing;
+
+    /// <summary>Where its way ends.</summary>
+    TQGridNode? goal;
+
+    /// <summary>The seconds for which it still looks around.</summary>
+    float rest;
 
     public TQUnit unit { get; private set; } = null!;
     Node trans => Node;
@@ -41,6 +53,16 @@ public class TQCityUnit : Component, IUpdate, TQISelectable
     static bool IsTutorialRunning => TQTutorialManager.instance is { inTutorial: true } && TQWhiteboard.currentTutorial != CURRENT_TUTORIAL.NONE;
 
     protected override void OnCreate() => unit = Node.Get<TQUnit>()!;
+
+    protected override void OnEnable() => strolling.Add(this);
+
+    protected override void OnDisable()
+    {
+        strolling.Remove(this);
+        if (!_selected) return;
+        Deselect();
+        unit.sprite.Color = baseColor;
+    }
 
     /// <summary>Starts to stroll, from anywhere in town.</summary>
     public void Init()
@@ -53,10 +75,9 @@ public class TQCityUnit : Component, IUpdate, TQISelectable
             return;
         }
         moving = true;
-        trans.Position = grid.randomWalkable.worldPos;
-        path = PlanPath(null, ChooseTarget());
-        Advance();
-        if (target is not null) trans.Position = target.worldPos;
+        goal = target = ChooseQuietTarget();
+        trans.Position = target.worldPos;
+        Rest(0.1f + Chance.Next());
     }
 
     public void Stop()
@@ -68,13 +89,25 @@ public class TQCityUnit : Component, IUpdate, TQISelectable
 
     public TQGridNode ChooseTarget() => grid.randomWalkable;
 
+    /// <summary>Rather a cell away from where the others are and go.</summary>
+    TQGridNode ChooseQuietTarget()
+    {
+        var cell = ChooseTarget();
+        for (var tries = 0; tries < 10 && IsCrowded(cell); tries++) cell = ChooseTarget();
+        return cell;
+    }
+
     /// <summary>The shortest way between two cells, the start on top; none when there is no way.</summary>
-    public Stack<TQGridNode>? PlanPath(TQGridNode? start, TQGridNode end)
+    /// <param name="aroundOthers">Keeps out of the cells where others are now.</param>
+    public Stack<TQGridNode>? PlanPath(TQGridNode? start, TQGridNode end, bool aroundOthers = false)
     {
         rushing = false;
         start ??= new TQGridNode(grid.PointToGridCoords(trans.Position));
         start.parent = null;
-        if (!grid.OnGrid(start.x, start.z) || !grid.OnGrid(end.x, end.z) || !Search((start.x, start.z), (end.x, end.z))) return null;
+        if (!grid.OnGrid(start.x, start.z) || !grid.OnGrid(end.x, end.z)) return null;
+        ForgetSearch();
+        if (aroundOthers) CloseTakenCells();
+        if (!Search((start.x, start.z), (end.x, end.z))) return null;
         if (end.pos == start.pos) return BuildPath(start);
         var last = new TQGridNode(end.pos, entered[end.x, end.z]);
         for (var node = last; ; node = node.parent)
@@ -96,12 +129,39 @@ public class TQCityUnit : Component, IUpdate, TQISelectable
     static Direction[,] entered = new Direction[0, 0];
     static readonly Queue<(int X, int Y)> reached = new();
 
-    /// <summary>Notes for each cell on the way in which direction it is entered.</summary>
-    static bool Search((int X, int Y) start, (int X, int Y) end)
+    static void ForgetSearch()
     {
         if (entered.GetLength(0) != grid.gridSize) entered = new Direction[grid.gridSize, grid.gridSize];
         MemoryMarshal.CreateSpan(ref entered[0, 0], entered.Length).Fill(Direction.NONE);
         reached.Clear();
+    }
+
+    // What counts as entered already is not entered again.
+    void CloseTakenCells()
+    {
+        foreach (var other in strolling)
+            if (other != this && other.target is { } cell && grid.OnGrid(cell.x, cell.z)) entered[cell.x, cell.z] = Direction.NORTH;
+    }
+
+    bool IsTaken(TQGridNode cell)
+    {
+        foreach (var other in strolling)
+            if (other != this && IsNear(other.target, cell, 0)) return true;
+        return false;
+    }
+
+    bool IsCrowded(TQGridNode cell)
+    {
+        foreach (var other in strolling)
+            if (other != this && (IsNear(other.target, cell, 3) || IsNear(other.goal, cell, 3))) return true;
+        return false;
+    }
+
+    static bool IsNear(TQGridNode? a, TQGridNode b, int cells) => a is not null && Math.Abs(a.x - b.x) <= cells && Math.Abs(a.z - b.z) <= cells;
+
+    /// <summary>Notes for each cell on the way in which direction it is entered.</summary>
+    static bool Search((int X, int Y) start, (int X, int Y) end)
+    {
         reached.Enqueue(start);
         while (reached.TryDequeue(out var cell))
         {
@@ -147,7 +207,7 @@ public class TQCityUnit : Component, IUpdate, TQISelectable
         if (PlanPath(null, end) is not { } way || target is null) return;
         path = way;
         path.Push(target);
-        rushing = true;
+        (rushing, rest) = (true, 0);
     }
 
     public virtual void Select()
@@ -163,13 +223,14 @@ public class TQCityUnit : Component, IUpdate, TQISelectable
         unit.DoJump(0.5f, 0.3f);
         _selected = true;
         _currColor = selectColor;
-        Run(Pulse());
+        pulsing?.Stop();
+        pulsing = Run(Pulse());
     }
 
     public virtual void Deselect()
     {
         moving = true;
-        if (target is not null) unit.animat = TQUnit.AnimationType.RUN;
+        if (target is not null && rest <= 0) unit.animat = TQUnit.AnimationType.RUN;
         _selected = false;
     }
 
@@ -197,6 +258,13 @@ public class TQCityUnit : Component, IUpdate, TQISelectable
     void IUpdate.Update()
     {
         if (!moving) return;
+        if (target is not null && grid.OnGrid(target.x, target.z) && !grid.IsWalkable(target.pos) && !IsTutorialRunning) LeapAside();
+        if (rest > 0)
+        {
+            rest -= Time.Delta;
+            if (rest <= 0) StrollFrom(target!);
+            return;
+        }
         var step = Time.Delta * speed * grid.spaceSize * (rushing ? 4 : tutRushing ? 2 : 1);
         trans.Position += Heading(unit.direction) * step;
         if (Passed(jumpNode))
@@ -210,21 +278,62 @@ public class TQCityUnit : Component, IUpdate, TQISelectable
         Advance();
     }
 
+    /// <summary>It stands on a node of its way: on to the next one.</summary>
     void Advance()
     {
-        // Goals that cannot be reached are dropped; where none can be, it waits for the next frame.
-        for (var tries = 0; path is not { Count: > 0 }; tries++)
+        if (path is not { Count: > 0 })
         {
-            if (tries == 0) OnArriveAtTarget?.Invoke();
-            if (IsTutorialRunning || tries == 20)
-            {
-                if (IsTutorialRunning) Stop();
-                return;
-            }
-            if (target is null || !grid.IsWalkable(target.pos)) target = new TQGridNode(1, 1, Direction.NORTH);
-            path = PlanPath(target, ChooseTarget());
+            OnArriveAtTarget?.Invoke();
+            if (IsTutorialRunning) Stop();
+            else Rest(0.5f + 2.5f * Chance.Next());
         }
-        SetTarget(path.Pop());
+        // Whoever finds the next cell taken will look for another way.
+        else if (!rushing && !IsTutorialRunning && IsTaken(path.Peek())) Rest(0.3f + Chance.Next());
+        else SetTarget(path.Pop());
+    }
+
+    /// <summary>Chooses where to go from the cell it stands on. Goals that cannot be reached are dropped; where none can be, it waits.</summary>
+    void StrollFrom(TQGridNode here)
+    {
+        (target, rest) = (here, 0);
+        for (var tries = 0; tries < 20; tries++)
+        {
+            path = PlanPath(here, goal = ChooseQuietTarget(), aroundOthers: true);
+            if (path is not { Count: > 1 }) continue;
+            path.Pop();
+            SetTarget(path.Pop());
+            return;
+        }
+        Rest(1);
+    }
+
+    /// <summary>Stands for a while, half of the time with its face to the player.</summary>
+    void Rest(float seconds)
+    {
+        (path, rest) = (null, seconds);
+        unit.animat = TQUnit.AnimationType.IDLE;
+        if (Chance.Next() < 0.5f) unit.direction = unit.direction switch { Direction.NORTH => Direction.WEST, Direction.EAST => Direction.SOUTH, var way => way };
+    }
+
+    /// <summary>Something was put where it is, or where it was about to step.</summary>
+    void LeapAside()
+    {
+        target = NearestCell(grid.PointToGridCoords(trans.Position + new Vector3(grid.spaceSize / 2, 0, grid.spaceSize / 2)));
+        trans.Position = target.worldPos;
+        unit.DoJump(0.5f, 0.3f);
+        Rest(0.5f);
+    }
+
+    static TQGridNode NearestCell(Vector2 from)
+    {
+        var nearest = from;
+        var least = float.MaxValue;
+        foreach (var space in grid.walkableSpaces)
+        {
+            var way = Vector2.DistanceSquared(space.pos, from);
+            if (way < least && grid.IsWalkable(space.pos)) (nearest, least) = (space.pos, way);
+        }
+        return nearest;
     }
 
     bool Passed(TQGridNode? node)

@@ -161,6 +161,12 @@ public sealed class TCKControlManager : Component, IUpdate
         {
             multi = multiData = GetTouch(avgTouchPoint);
             (multi.size, multi.count) = (GetSize(), Math.Min(touches.Count, MAX_TOUCHES));
+            foreach (var touch in touches)
+            {
+                // What it was dragging is let go.
+                if (touch is { ui: false, stationary: false, phase: TCKTouchData.Phase.HOLD }) Raise(TQActionManager.Controls.OnReleaseDrag, touch);
+                touch.Join();
+            }
             return;
         }
         var delta = Vector2.Zero;

@@ -21,6 +21,9 @@ public sealed class TCKTouchData
     public float HOLD_TIME = 0.2f;
 
     public bool stationary;
+
+    /// <summary>It took part in a gesture of several.</summary>
+    public bool isShared;
     public Phase phase;
     public Vector2 _initialPos, pos;
 
@@ -41,12 +44,12 @@ public sealed class TCKTouchData
 
     public void init(Vector2 position)
     {
-        (count, phase, stationary, _lifetime) = (1, Phase.TAP, true, 0);
+        (count, phase, stationary, isShared, _lifetime) = (1, Phase.TAP, true, false, 0);
         _initialPos = pos = position;
     }
 
     /// <summary>It takes part in a gesture of several: alone again it may begin to drag, but it is no tap any more.</summary>
-    public void Join() => (phase, stationary, _initialPos) = (Phase.HOLD, true, pos);
+    public void Join() => (phase, stationary, isShared, _initialPos) = (Phase.HOLD, true, true, pos);
 
     /// <summary>Lets time pass over it.</summary>
     public void Update(float seconds)
