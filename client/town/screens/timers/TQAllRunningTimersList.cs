@@ -108,13 +108,13 @@ public sealed class TQAllRunningTimersList : Component
 
         var hasMore = rows >= MostRows;
         var isFolded = currentState == TimersUIState.TimersUIStateCollapsed;
-        panel.Height = TopRoom + (rows == 0 ? 34 : hasMore ? (isFolded ? FoldedRows : MostRows) * RowHeight + MoreRoom + 12 : rows * RowHeight + 14);
+        panel.Height = TopRoom + (rows == 0 ? 34 : hasMore ? (isFolded ? FoldedRows : MostRows) * RowHeight + MoreRoom + 16 : rows * RowHeight + 14);
         background.SpriteName = hasMore ? "timersBGWithMore" : "topbarbg";
         NoCurrentTimersLabel.Active = rows == 0;
         MoreButton.Active = hasMore;
         MoreButtonLabel.Text = isFolded ? $"{rows - FoldedRows} More" : "Close";
         moreButtonArrow.Node.Angles = new(0, 0, isFolded ? -90 : 90);
-        TimersScrollView.Bottom = hasMore ? MoreRoom + 10 : 10;
+        TimersScrollView.Bottom = hasMore ? MoreRoom + 14 : 10;
         TimersGrid.Reposition();
         TimersScrollView.ResetPosition();
     }
