@@ -259,6 +259,8 @@ public class BuildingTests : TownGame
         tree.obstacle!.StartRemove(usingGems: false);
         Robot.Wait(() => tree.obstacle.isRemoving, "the server");
         Assert.Equal((cash - 120, 0), (Cash, Town.buildersAvailable));
+        Restart();
+        Assert.Equal("0/1", TQBuildersAvailableLabel.Instance!.Node.Get<Label>()!.Text);
         Pass(TimeSpan.FromSeconds(31));
         Robot.Wait(() => Town.obstacles.Count < count, "the builder");
         Assert.True(TQGridManager.instance!.IsOpen(cell.Item1, cell.Item2));

@@ -173,18 +173,6 @@ public sealed partial class TQBuilding
     public void Bounce()
     {
         bouncing?.Stop();
-        bouncing = Run(Steps());
-
-        IEnumerator<Wait> Steps()
-        {
-            const float Seconds = 0.35f;
-            for (var time = 0f; time < Seconds; time += Time.Delta)
-            {
-                var swing = MathF.Sin(time / Seconds * MathF.Tau * 1.5f) * (1 - time / Seconds) * 0.09f;
-                sprite.Node.Scale = new Vector3(1 + swing, 1 - swing, 1);
-                yield return Wait.Frame;
-            }
-            sprite.Node.Scale = Vector3.One;
-        }
+        bouncing = Run(TownEffects.Bounce(sprite.Node));
     }
 }

@@ -91,6 +91,7 @@ public sealed partial class TQBuilding : Component, TQITakesGridSpace, TQIPlacea
         obstacle = Node.Add(thing);
         Setup();
         locallyOwned = false;
+        thing.Resume();
     }
 
     /// <summary>One that the player has picked in the shop and not bought yet.</summary>

@@ -39,7 +39,8 @@ public sealed class TQObstacle : Component, IUpdate
 
     static TQBuildingManager manager => TQBuildingManager.instance!;
 
-    protected override void OnStart()
+    /// <summary>Goes on with a removal that was running when the game was left.</summary>
+    public void Resume()
     {
         if (userObstacle is not { RemovalStartTime: > 0 and var start }) return;
         Begin(start);

@@ -14,7 +14,7 @@ public sealed class TQStaticBuilding : Component
 
     WorldSprite sprite = null!;
     Outline outline = null!;
-    Routine? pulsing;
+    Routine? pulsing, bouncing;
 
     public StaticBuilding buildingType { get; init; }
 
@@ -41,6 +41,8 @@ public sealed class TQStaticBuilding : Component
         if (TQActionManager.Town.OnStaticBuildingSelect is not { } tell) return;
         tell(this);
         outline.Enabled = true;
+        bouncing?.Stop();
+        bouncing = Run(TownEffects.Bounce(Node));
         pulsing = Run(ColorPingPong());
     }
 

@@ -11,6 +11,26 @@ static class TownEffects
 
     static readonly TQPrefab burst = new(() => new Node("Burst") { Components = { new Particles(16) { Order = TownGround.Signs } } });
 
+    /// <summary>Squashed by the finger, and up again.</summary>
+    public static IEnumerator<Wait> Bounce(Node picture)
+    {
+        const float Seconds = 0.35f;
+        try
+        {
+            for (var time = 0f; time < Seconds; time += Time.Delta)
+            {
+                var swing = MathF.Sin(time / Seconds * MathF.Tau * 1.5f) * (1 - time / Seconds) * 0.09f;
+                picture.Scale = new Vector3(1 + swing, 1 - swing, 1);
+                yield return Wait.Frame;
+            }
+        }
+        finally
+        {
+            // Also when the town goes out of sight meanwhile.
+            picture.Scale = Vector3.One;
+        }
+    }
+
     public static void Dust(TQBuilding building)
     {
         var dust = Take(building, "dust2", height: 0.2f);
