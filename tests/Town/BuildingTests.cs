@@ -27,7 +27,11 @@ public class BuildingTests : TownGame
     {
         var (camera, ground) = (TQGridManager.instance!.cityCamera!, building.trans.WorldPosition);
         var to = ground + new Vector3(x, 0, z) * TQGridManager.instance.spaceSize;
-        var from = Robot.Reach(building.isHovering ? building.Node.Name + "#2" : building.Node.Name);
+        // There may be others of its name.
+        var name = building.Node.Name;
+        building.Node.Name = "This one";
+        var from = Robot.Reach("This one");
+        building.Node.Name = name;
         Robot.Drag(from, from + (camera.ToScreen(to) - camera.ToScreen(ground)) * new Vector2(1, -1));
     }
 
@@ -59,20 +63,19 @@ public class BuildingTests : TownGame
     public void A_building_is_built_where_the_player_has_put_it()
     {
         var drill = Town.MakeHoverBuilding(Level(OilDrill), centerCamera: true);
-        drill.Node.Name = "New Drill";
         Robot.Run(0.5f);
         var (x, z) = CellOf(drill);
-        Move(drill, 0, 5);
+        Move(drill, 0, -5);
         Server.Faults.Delay = TimeSpan.FromSeconds(0.5);
         Robot.Tap("Confirm");
         // Too late.
-        Move(drill, 0, -5);
+        Move(drill, 0, 5);
         Robot.Wait(() => !drill.isHovering, "the server");
         Server.Faults.Delay = default;
-        Assert.Equal((x, z + 5), CellOf(drill));
+        Assert.Equal((x, z - 5), CellOf(drill));
         var uuid = drill.structUUID;
         Restart();
-        Assert.Equal((x, z + 5), CellOf(Town.buildings[uuid]));
+        Assert.Equal((x, z - 5), CellOf(Town.buildings[uuid]));
     }
 
     [Fact]
