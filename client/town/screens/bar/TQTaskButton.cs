@@ -50,7 +50,7 @@ public sealed class TQTaskButton : TQTriggerPopupButton
     readonly Sprite icon = new() { Place = new(0, 10), Size = new(56, 56) };
     readonly Label
         middleLabel = new("", Styles.White(24)) { Place = new(0, 10), Width = 86 },
-        bottomLabel = new("", Styles.White(18)) { Place = new(0, -33), Width = 84 };
+        bottomLabel = new("", Styles.White(18)) { Place = new(0, -33), Width = 80 };
     readonly IconText price = new("icon-cash", "", Styles.Dark(20), height: 22) { Gap = 4, MaxWidth = 100 };
     readonly Sprite priceTag;
     readonly TweenPosition tweenPos = new() { Duration = 0.2f, Curve = Ease.OutBack };
