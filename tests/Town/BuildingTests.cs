@@ -115,6 +115,8 @@ public class BuildingTests : TownGame
         Robot.Tap("Confirm");
         Robot.Wait("You can't build a building there, silly!");
         Assert.Same(printer, Town.hoveringToBuild);
+        Robot.Press(Key.Escape);
+        Assert.Null(Town.hoveringToBuild);
     }
 
     [Theory]

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>What Escape, or the phone's back key, does when no popup claims it: it ends a selection, leaves the battle, or asks to leave the game.</summary>
+/// <summary>What Escape, or the phone's back key, does when no popup claims it: it ends a purchase or a selection, leaves the battle, or asks to leave the game.</summary>
 public sealed class TQBackButtonHandler : Component
 {
     public static TQBackButtonHandler? instance;
@@ -33,6 +33,11 @@ public sealed class TQBackButtonHandler : Component
     void LeaveTown()
     {
         if (secretGiftPopup is { Active: true } || TQPopupManager.instance.topLayer > 0 || TQTutorialManager.instance is { currUi: not null }) return;
+        if (TQBuildingManager.instance?.hoveringToBuild is { } building)
+        {
+            building.Cancel();
+            return;
+        }
         if (TQTaskBar.instance is { } bar && bar.taskButtons.Exists(button => button.gameObj.Active))
         {
             TQBuildingManager.instance?.FullDeselect();
