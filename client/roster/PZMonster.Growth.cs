@@ -10,7 +10,7 @@ public sealed partial class PZMonster
     public MonsterLevelInfoProto baseLevelInfo => monster.LvlInfo.Count == 0 ? noLevels : monster.LvlInfo[0];
     public MonsterLevelInfoProto maxLevelInfo => monster.LvlInfo.Count == 0 ? noLevels : monster.LvlInfo[^1];
 
-    public int maxHP => healthCache = userMonster is not null || pvpMonster is not null ? TQWhiteboard.calculateMaxHealthForMonster(this)
+    public int maxHP => userMonster is not null || pvpMonster is not null ? TQWhiteboard.calculateMaxHealthForMonster(this)
         : taskMonster is not null ? MaxHPAtLevel(taskMonster.Level)
         : TQMath.MaxHPAtLevel(monster, level);
 

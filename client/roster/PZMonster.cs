@@ -11,7 +11,6 @@ public sealed partial class PZMonster : IComparable
     const int ElementCount = 6;
 
     readonly bool complete;
-    int healthCache;
     float speedCache;
     bool isSpeedOverrride;
     List<UserResearchProto>? opponentResearch;

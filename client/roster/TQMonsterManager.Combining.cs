@@ -22,10 +22,9 @@ public sealed partial class TQMonsterManager
 
     void IUpdate.Update()
     {
-        if (combineRequestProto is not null) return;
         for (var i = combiningMonsters.Count - 1; i >= 0; i--)
             if (combiningMonsters[i].combineTimeLeft <= 0) CombineMonster(combiningMonsters[i]);
-        if (combineRequestProto is not null) SendCombineRequest();
+        SendCombineRequest();
     }
 
     public void StartMonsterCombine(PZMonster zindle)

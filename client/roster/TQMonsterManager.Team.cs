@@ -25,9 +25,11 @@ public sealed partial class TQMonsterManager
     /// <summary>Puts a Zindle into a free place, or into that of a beaten one; tells the player when it cannot.</summary>
     public bool AddToTeam(PZMonster zindle)
     {
+        if (Array.IndexOf(userTeam, zindle) >= 0) return true;
         var needed = zindle.teamCost + currTeamPower;
         var slot = needed <= TeamCostLimit ? Array.FindIndex(userTeam, IsFree) : -1;
-        if (slot < 0)
+        if (slot >= 0) TQAnalyticsManager.instance?.LogAddZindleToTeam(zindle.monster.DisplayName, zindle.level, zindle.monster.EvolutionLevel, zindle.monster.Quality);
+        else
         {
             slot = Array.FindIndex(userTeam, member => !IsFree(member) && member!.currHP < 1 && needed - member.teamCost <= TeamCostLimit);
             if (slot >= 0) RemoveFromTeam(userTeam[slot]!);

@@ -50,6 +50,7 @@ public sealed partial class TQMonsterManager : Component, IUpdate
         Array.Clear(userTeam);
         foreach (var record in monsters)
         {
+            if (!IsKnown(record)) continue;
             var zindle = new PZMonster(record);
             userMonsters.Add(zindle);
             if (!zindle.isCombining) continue;
@@ -85,10 +86,19 @@ public sealed partial class TQMonsterManager : Component, IUpdate
 
     public void UpdateOrAddAll(List<FullUserMonsterProto> records)
     {
-        foreach (var record in records) UpdateOrAdd(record, recountStrength: false);
-        if (combineRequestProto is not null) SendCombineRequest();
+        foreach (var record in records)
+            if (IsKnown(record)) UpdateOrAdd(record, recountStrength: false);
+        SendCombineRequest();
         TQActionManager.Goon.OnMonsterListChanged?.Invoke();
         TQActionManager.UI.OnStrengthRecalculate?.Invoke();
+    }
+
+    // One of a kind that this game has never heard of must not cost the player all the others.
+    static bool IsKnown(FullUserMonsterProto record)
+    {
+        if (TQDataManager.instance.Has<MonsterProto>(record.MonsterId)) return true;
+        TQUtil.LogError($"There is no kind of Zindle {record.MonsterId}");
+        return false;
     }
 
     /// <summary>Sold, eaten, or grown into another.</summary>
@@ -96,7 +106,7 @@ public sealed partial class TQMonsterManager : Component, IUpdate
     {
         foreach (var zindle in userMonsters.FindAll(zindle => zindle.monsterUUID == uuid))
         {
-            combiningMonsters.Remove(zindle);
+            if (combiningMonsters.Remove(zindle)) zindle.Timer?.AddSpeedUp(zindle.Timer.timeLeft);
             userMonsters.Remove(zindle);
             var slot = Array.IndexOf(userTeam, zindle);
             if (slot >= 0) userTeam[slot] = null;

@@ -1,5 +1,6 @@
 using Com.Sorvik.Proto;
 using Brindlecove.Tests.Core;
+using Engine;
 
 namespace Brindlecove.Tests;
 
@@ -53,5 +54,22 @@ public class ZindleTests : GameFixture
         for (var slot = 1; slot <= 3; slot++) Own(slot: slot);
         Assert.False(TQMonsterManager.instance.AddToTeam(Own()));
         Assert.Equal(["You need a higher power limit to add Kind 2 to your team. Upgrade your town center!", "Team is full!"], banners);
+    }
+
+    [Fact]
+    public void A_kind_that_nobody_knows_does_not_cost_the_player_the_others()
+    {
+        TQMonsterManager.instance!.Init([new() { UserMonsterUuid = "a", MonsterId = 99 }, new() { UserMonsterUuid = "b", MonsterId = 1, TeamSlotNum = 2 }]);
+        Assert.Equal("b", Assert.Single(TQMonsterManager.instance.userMonsters).monsterUUID);
+        Assert.Equal("b", TQMonsterManager.instance.userTeam[1]?.monsterUUID);
+    }
+
+    [Fact]
+    public void Pieces_that_take_no_time_are_put_together_in_the_next_frame()
+    {
+        Game.Root.Add(new UWSNetworkManager());
+        TQMonsterManager.instance!.UpdateOrAdd(new() { UserMonsterUuid = "a", MonsterId = 1, NumPieces = 4 });
+        ((IUpdate)TQMonsterManager.instance).Update();
+        Assert.Equal(["a"], TQMonsterManager.monsterIdsToFinishCombining);
     }
 }

@@ -38,6 +38,9 @@ public sealed class TQTownCamera : Component, ILateUpdate, TQIPlaceable
     static bool inTutorial => TQTutorialManager.instance is { inTutorial: true };
     static float aspect => (float)Screen.Width / Screen.Height;
 
+    /// <summary>In a very wide window the land would end before the picture does.</summary>
+    static float widest => Math.Min(MAX_SIZE, 31 / aspect);
+
     protected override void OnCreate()
     {
         instance = this;
@@ -69,7 +72,7 @@ public sealed class TQTownCamera : Component, ILateUpdate, TQIPlaceable
     public void Zoom(float amount)
     {
         if (inTutorial) return;
-        wantedSize = Math.Clamp(wantedSize * MathF.Exp(amount / Screen.Scale / FingerSpread), MIN_SIZE, MAX_SIZE);
+        wantedSize = Math.Clamp(wantedSize * MathF.Exp(amount / Screen.Scale / FingerSpread), MIN_SIZE, Math.Max(MIN_SIZE, widest));
         anchor = Input.Touches.Count > 1 && TCKControlManager.instance is { } hands ? hands.avgTouchPoint : Input.Pointer;
     }
 
@@ -77,7 +80,7 @@ public sealed class TQTownCamera : Component, ILateUpdate, TQIPlaceable
     public void Reset()
     {
         trans.Position = Vector3.Zero;
-        cam.Size = wantedSize = MAX_SIZE;
+        cam.Size = wantedSize = widest;
         velocity = Vector3.Zero;
         SetBounds();
     }
@@ -185,6 +188,7 @@ public sealed class TQTownCamera : Component, ILateUpdate, TQIPlaceable
     void SizeChanged()
     {
         X_DRAG_FUDGE = aspect;
+        if (cam.Size > widest) cam.Size = wantedSize = widest;
         SetBounds();
         TQActionManager.UI.OnCameraResize?.Invoke(cam);
     }

@@ -80,8 +80,8 @@ public static class TownScene
             Components =
             {
                 new TQUnit { sprite = figure, unitSize = WalkerSize }, new TQCityUnit(),
-                // The box holds the largest of them.
-                new Collider { Center = inCell + new Vector3(0, 1.3f, 0), Size = new(1.3f, 2.6f, 1.3f), Shape = point => IsAt(figure, point) },
+                // The box holds the largest of them, and has the smallest in its middle.
+                new Collider { Center = inCell + new Vector3(0, 0.4f, 0), Size = new(1.3f, 4.4f, 1.3f), Shape = point => IsAt(figure, point) },
             },
             Children = { new Node("Sprite") { Position = inCell, Components = { figure } } },
         };
