@@ -62,4 +62,25 @@ public class WalkerTests : GameTest
         Robot.Run(6);
         Assert.NotEqual(place, walker.Node.Position);
     }
+
+    [Fact]
+    public void Sent_somewhere_it_runs_there_without_a_jump()
+    {
+        Show(Pages.Make("Stroll")).GetAllBelow(walkers);
+        Robot.Run(4.3f);
+        foreach (var walker in walkers)
+        {
+            var cell = CellOf(walker);
+            var end = new TQGridNode(25 - cell.X, 25 - cell.Y);
+            walker.UserClickMoveTo(end);
+            for (var frames = 0; walker.rushing && CellOf(walker) != end.pos; frames++)
+            {
+                var before = walker.Node.Position;
+                Robot.Frames(1);
+                Assert.InRange(Vector3.Distance(before, walker.Node.Position), 0, 0.15f);
+                Assert.True(frames < 1000);
+            }
+            Assert.Equal(end.pos, CellOf(walker));
+        }
+    }
 }

@@ -10,6 +10,9 @@ public sealed class TQUnit : Component
 {
     public enum AnimationType { IDLE, RUN, ATTACK, FLINCH, STAY }
 
+    /// <summary>How fast it usually moves its limbs.</summary>
+    public const float Pace = 1.25f;
+
     /// <summary>The picture, on a node of its own below this one.</summary>
     public required WorldFigure sprite { get; init; }
 
@@ -88,7 +91,7 @@ public sealed class TQUnit : Component
         anim.Controller = loading.IsCompletedSuccessfully ? loading.Result : null;
         if (TQTutorialManager.instance is not { inTutorial: true }) alpha = anim.Controller is null ? 0 : 1;
         if (ForceInvisible) alpha = 0;
-        anim.Speed = 1.25f;
+        anim.Speed = Pace;
         hasSprite = true;
         animat = _animat;
     }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Engine;
 using Direction = Brindlecove.TQValues.Direction;
 
@@ -7,9 +6,9 @@ namespace Brindlecove;
 
 /// <summary>
 /// Lets a Zindle stroll through the town: it chooses a cell, finds a way there, walks it, looks around for a moment, and chooses again.
-/// No two of them step into the same cell, unless one runs.
+/// No two of them step into the same cell, unless one runs. The other part finds the ways.
 /// </summary>
-public class TQCityUnit : Component, IUpdate, TQISelectable
+public partial class TQCityUnit : Component, IUpdate, TQISelectable
 {
     public const float MIN_DIST = 0.03f, COLOR_SPEED = 1.5f;
     public const string LOCK_SPRITE_NAME = "lockedup", ARROW_SPRITE_NAME = "arrow";
@@ -34,14 +33,9 @@ public class TQCityUnit : Component, IUpdate, TQISelectable
     /// <summary>Called each time a way is walked to its end.</summary>
     public Action? OnArriveAtTarget;
 
-    static readonly List<TQCityUnit> strolling = [];
-
     Color _currColor;
     bool _selected;
     Routine? pulsing;
-
-    /// <summary>Where its way ends.</summary>
-    TQGridNode? goal;
 
     /// <summary>The seconds for which it still looks around.</summary>
     float rest;
@@ -87,104 +81,13 @@ public class TQCityUnit : Component, IUpdate, TQISelectable
         unit.animat = TQUnit.AnimationType.IDLE;
     }
 
-    public TQGridNode ChooseTarget() => grid.randomWalkable;
-
-    /// <summary>Rather a cell away from where the others are and go.</summary>
-    TQGridNode ChooseQuietTarget()
-    {
-        var cell = ChooseTarget();
-        for (var tries = 0; tries < 10 && IsCrowded(cell); tries++) cell = ChooseTarget();
-        return cell;
-    }
-
-    /// <summary>The shortest way between two cells, the start on top; none when there is no way.</summary>
-    /// <param name="aroundOthers">Keeps out of the cells where others are now.</param>
-    public Stack<TQGridNode>? PlanPath(TQGridNode? start, TQGridNode end, bool aroundOthers = false)
-    {
-        rushing = false;
-        start ??= new TQGridNode(grid.PointToGridCoords(trans.Position));
-        start.parent = null;
-        if (!grid.OnGrid(start.x, start.z) || !grid.OnGrid(end.x, end.z)) return null;
-        ForgetSearch();
-        if (aroundOthers) CloseTakenCells();
-        if (!Search((start.x, start.z), (end.x, end.z))) return null;
-        if (end.pos == start.pos) return BuildPath(start);
-        var last = new TQGridNode(end.pos, entered[end.x, end.z]);
-        for (var node = last; ; node = node.parent)
-        {
-            var before = node.pos - StepOf(node.direction);
-            node.parent = before == start.pos ? start : new TQGridNode(before, entered[(int)before.X, (int)before.Y]);
-            if (node.parent == start) return BuildPath(last);
-        }
-    }
-
-    public static Stack<TQGridNode> BuildPath(TQGridNode end)
-    {
-        var nodes = new Stack<TQGridNode>();
-        for (var node = end; node is not null; node = node.parent) nodes.Push(node);
-        return nodes;
-    }
-
-    // Everyone searches in these places, one after the other: a walk begins every few seconds and should leave nothing behind.
-    static Direction[,] entered = new Direction[0, 0];
-    static readonly Queue<(int X, int Y)> reached = new();
-
-    static void ForgetSearch()
-    {
-        if (entered.GetLength(0) != grid.gridSize) entered = new Direction[grid.gridSize, grid.gridSize];
-        MemoryMarshal.CreateSpan(ref entered[0, 0], entered.Length).Fill(Direction.NONE);
-        reached.Clear();
-    }
-
-    // What counts as entered already is not entered again.
-    void CloseTakenCells()
-    {
-        foreach (var other in strolling)
-            if (other != this && other.target is { } cell && grid.OnGrid(cell.x, cell.z)) entered[cell.x, cell.z] = Direction.NORTH;
-    }
-
-    bool IsTaken(TQGridNode cell)
-    {
-        foreach (var other in strolling)
-            if (other != this && IsNear(other.target, cell, 0)) return true;
-        return false;
-    }
-
-    bool IsCrowded(TQGridNode cell)
-    {
-        foreach (var other in strolling)
-            if (other != this && (IsNear(other.target, cell, 3) || IsNear(other.goal, cell, 3))) return true;
-        return false;
-    }
-
-    static bool IsNear(TQGridNode? a, TQGridNode b, int cells) => a is not null && Math.Abs(a.x - b.x) <= cells && Math.Abs(a.z - b.z) <= cells;
-
-    /// <summary>Notes for each cell on the way in which direction it is entered.</summary>
-    static bool Search((int X, int Y) start, (int X, int Y) end)
-    {
-        reached.Enqueue(start);
-        while (reached.TryDequeue(out var cell))
-        {
-            if (cell == end) return true;
-            for (var direction = Direction.NORTH; direction < Direction.NONE; direction++)
-            {
-                var step = StepOf(direction);
-                var next = (X: cell.X + (int)step.X, Y: cell.Y + (int)step.Y);
-                if (next == start || !grid.IsWalkable(next.X, next.Y) || entered[next.X, next.Y] != Direction.NONE) continue;
-                entered[next.X, next.Y] = direction;
-                reached.Enqueue(next);
-            }
-        }
-        return false;
-    }
-
-    static Vector2 StepOf(Direction direction) => new(Heading(direction).X, Heading(direction).Z);
-
     public void SetTarget(TQGridNode node)
     {
         target = node;
         unit.direction = node.direction;
         unit.animat = TQUnit.AnimationType.RUN;
+        // Its feet keep up with it.
+        unit.sprite.Animator.Speed = rushing || tutRushing ? TQUnit.Pace * 2 : TQUnit.Pace;
     }
 
     public void SetPosition(TQGridNode node)
@@ -204,10 +107,10 @@ public class TQCityUnit : Component, IUpdate, TQISelectable
     /// <summary>Runs to where the player tapped, once the step it is on is done.</summary>
     public void UserClickMoveTo(TQGridNode end)
     {
-        if (PlanPath(null, end) is not { } way || target is null) return;
-        path = way;
-        path.Push(target);
-        (rushing, rest) = (true, 0);
+        if (target is null || PlanPath(target, end) is not { } way) return;
+        way.Pop();
+        (path, goal, rushing, rest) = (way, end, true, 0);
+        SetTarget(target);
     }
 
     public virtual void Select()
@@ -312,6 +215,7 @@ public class TQCityUnit : Component, IUpdate, TQISelectable
     {
         (path, rest) = (null, seconds);
         unit.animat = TQUnit.AnimationType.IDLE;
+        unit.sprite.Animator.Speed = TQUnit.Pace;
         if (Chance.Next() < 0.5f) unit.direction = unit.direction switch { Direction.NORTH => Direction.WEST, Direction.EAST => Direction.SOUTH, var way => way };
     }
 
