@@ -6,6 +6,7 @@ var benches = new Dictionary<string, Action<string[]>>
     ["start"] = StartBench.Run,
     ["drawing"] = DrawingBench.Run,
     ["frames"] = FramesBench.Run,
+    ["window"] = WindowBench.Run,
     ["town"] = TownBench.Run,
     ["grown"] = TownBench.Grown,
     ["interface"] = InterfaceBench.Run,

@@ -64,7 +64,7 @@ static class MissionPage
                 Position = TownScene.middle, Components = { land, new TQCityBackground { missionGround = land }, new TQGround() },
                 Children = { new Node("Boat") { Position = new Vector3(-13, -8.4f, 0), Components = { new WorldSprite("boat") } } },
             });
-            Node.Children.Add(new Node("Ways") { Position = TownScene.middle, Components = { new TownGround(grid.gridSize, grid.IsWalkable, "nothing") { Order = int.MinValue + 1 } } });
+            Node.Children.Add(new Node("Ways") { Position = TownScene.middle, Components = { new TownGround(grid.gridSize, grid.IsWalkable, surroundings: null) { Order = int.MinValue + 1 } } });
             foreach (var (picture, x, y) in things)
                 Node.Children.Add(new Node(picture) { Position = grid.GridToWorld(new Vector2(x, y), gridOffset: true), Components = { new WorldSprite(picture) } });
             foreach (var zindle in zindles)

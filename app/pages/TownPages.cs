@@ -57,7 +57,7 @@ public static class TownPages
 
     static Node Make(LoadPlayerCityResponseProto city, IEnumerable<FullUserMonsterProto> zindles) => new("Page")
     {
-        Children = { SampleTown.Make(), TownScene.Make(), TownHud.Make(), new Node("Builder") { Components = { new Builder(city, [.. zindles]) } } },
+        Children = { SampleTown.Make(), TownHud.Make(), new Node("Builder") { Components = { new Builder(city, [.. zindles]) } } },
     };
 
     static FullUserStructureProto Owned(int structId, int x, int y) => new()

@@ -8,7 +8,9 @@ public sealed partial class Painter
 {
     readonly PaintBox paints = new();
     SKCanvas? canvas;
+    SKSurface? last;
     GRContext? card;
+    Strips? strips;
     SKSizeI size;
     bool countsPixels;
 
@@ -24,14 +26,22 @@ public sealed partial class Painter
     /// <summary>Starts a picture that fills a surface.</summary>
     public void Begin(SKSurface surface)
     {
-        canvas = surface.Canvas;
+        if (surface != last) MoveTo(surface);
+        // On the surface itself, which learns in this way that its pixels are about to change.
+        surface.Canvas.Clear(SKColors.Black);
+        canvas = strips?.Begin() ?? surface.Canvas;
         canvas.ResetMatrix();
-        canvas.Clear(SKColors.Black);
-        var bounds = canvas.DeviceClipBounds;
-        size = bounds.Size;
         (Matrix, Alpha, Snaps, countsPixels) = (Matrix3x2.Identity, 1, true, true);
-        card = surface.Context as GRContext;
         Atlas.Begin(card);
+    }
+
+    void MoveTo(SKSurface surface)
+    {
+        strips?.Dispose();
+        sight = surface.Canvas.DeviceClipBounds;
+        (last, size, card) = (surface, sight.Size, surface.Context as GRContext);
+        using var pixels = surface.PeekPixels();
+        strips = pixels is null ? null : new Strips(pixels);
     }
 
     /// <summary>Brings all that was drawn to the surface.</summary>
@@ -39,6 +49,7 @@ public sealed partial class Painter
     {
         Atlas.End();
         card?.Flush();
+        strips?.End();
         canvas = null;
     }
 

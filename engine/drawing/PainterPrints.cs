@@ -78,7 +78,7 @@ public sealed partial class Painter
             return Rect(box);
         }
         var frame = ToPixels(box, sharesEdges);
-        isSeen = frame.Right > 0 && frame.Bottom > 0 && frame.Left < size.Width && frame.Top < size.Height && frame.Width > 0 && frame.Height > 0;
+        isSeen = frame.Right > sight.Left && frame.Bottom > sight.Top && frame.Left < sight.Right && frame.Top < sight.Bottom && frame.Width > 0 && frame.Height > 0;
         if (!isSeen) return frame;
         if (Matrix.M11 > 0 && Matrix.M22 > 0) _ = Pixels;
         else
@@ -97,12 +97,12 @@ public sealed partial class Painter
         ? new Vector2(new Vector2(Matrix.M11, Matrix.M12).Length(), new Vector2(Matrix.M21, Matrix.M22).Length())
         : new Vector2(MathF.Abs(Matrix.M11), MathF.Abs(Matrix.M22));
 
-    /// <summary>Whether a turned box may be on the surface.</summary>
+    /// <summary>Whether a turned box may be in sight.</summary>
     bool IsNear(in Box box)
     {
         var middle = Vector2.Transform(box.Center, Matrix);
         var reach = Vector2.TransformNormal(box.Size / 2, Matrix).Length() + Vector2.TransformNormal(new Vector2(box.Width, -box.Height) / 2, Matrix).Length();
-        return middle.X + reach > 0 && middle.Y + reach > 0 && middle.X - reach < size.Width && middle.Y - reach < size.Height;
+        return middle.X + reach > sight.Left && middle.Y + reach > sight.Top && middle.X - reach < sight.Right && middle.Y - reach < sight.Bottom;
     }
 
     /// <summary>Draws a part of a print (in its pixels) into a rectangle of the canvas.</summary>

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -21,7 +22,10 @@ sealed unsafe class OpenGlSurface : WindowSurface
         this.skia = skia;
     }
 
-    /// <summary>Opens a window that OpenGL can draw in; none when this machine has no OpenGL that will do.</summary>
+    /// <summary>Names of drivers that only act as a graphics card. Our own drawing with the processor is several times as fast.</summary>
+    static readonly string[] pretenders = ["llvmpipe", "softpipe", "swrast", "SwiftShader", "GDI Generic", "Software"];
+
+    /// <summary>Opens a window that OpenGL can draw in; none when this machine has no graphics card that will do.</summary>
     public static SDL_Window* CreateWindow(int width, int height, SDL_WindowFlags flags, out OpenGlSurface? surface)
     {
         surface = null;
@@ -32,12 +36,11 @@ sealed unsafe class OpenGlSurface : WindowSurface
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         var window = SDL_CreateWindow(Application.Name, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         var context = window is null ? null : SDL_GL_CreateContext(window);
-        if (context is not null && MakeContext() is { } skia)
+        if (context is not null && HasCard() && MakeContext() is { } skia)
         {
             surface = new OpenGlSurface(window, context, skia);
             return window;
         }
-        Log.Warn($"Drawing without the graphics card: {SDL_GetError()}");
         if (context is not null) SDL_GL_DestroyContext(context);
         if (window is not null) SDL_DestroyWindow(window);
         return null;
@@ -62,6 +65,14 @@ sealed unsafe class OpenGlSurface : WindowSurface
     {
         using var target = new GRBackendRenderTarget(width, height, 0, StencilBits, new GRGlFramebufferInfo(0, Rgba8));
         return SKSurface.Create(skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+    }
+
+    static bool HasCard()
+    {
+        const uint Renderer = 0x1F01;
+        var ask = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
+        var name = ask is null ? null : Marshal.PtrToStringUTF8((nint)ask(Renderer));
+        return name is not null && !pretenders.Any(pretender => name.Contains(pretender, StringComparison.OrdinalIgnoreCase));
     }
 
     static GRContext? MakeContext()

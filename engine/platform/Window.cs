@@ -24,6 +24,8 @@ public sealed unsafe class Window : IDisposable
         // Fingers are told as fingers only, and what an input method puts together is shown in the field itself.
         SDL_SetHint("SDL_TOUCH_MOUSE_EVENTS", "0");
         SDL_SetHint("SDL_IME_IMPLEMENTED_UI", "composition");
+        // What the processor drew goes straight to the screen, not through a graphics card that it would have to play as well.
+        SDL_SetHint("SDL_FRAMEBUFFER_ACCELERATION", "0");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new WindowException($"No window can be opened: {SDL_GetError()}");
         var (width, height) = size ?? GoodSize();
 

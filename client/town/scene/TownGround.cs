@@ -18,20 +18,25 @@ public sealed class TownGround : Visual
 
     readonly int cells;
     readonly List<Tile> tiles = [];
-    readonly Art surroundings;
+    readonly Backdrop? backdrop;
 
-    /// <param name="surroundings">The picture of the country around the cells.</param>
-    public TownGround(int cells, Func<int, int, bool> isRoad, string surroundings = "surroundings")
+    /// <param name="surroundings">The picture of the country around the cells; none when something else lies below them.</param>
+    public TownGround(int cells, Func<int, int, bool> isRoad, string? surroundings = "surroundings")
     {
-        (this.cells, this.surroundings) = (cells, Art.Find(surroundings));
+        this.cells = cells;
         Order = int.MinValue;
+        if (surroundings is not null)
+        {
+            backdrop = new Backdrop(PaintAll);
+            tiles.Add(new Tile(Art.Find(surroundings), Vector2.Zero));
+        }
         LayGrass();
         LayMeadows();
         LayRoads(isRoad);
     }
 
     /// <summary>The names of all pictures it is made of.</summary>
-    public IEnumerable<string> Pictures => tiles.Select(tile => tile.Art.Name).Append(surroundings.Name).Distinct();
+    public IEnumerable<string> Pictures => tiles.Select(tile => tile.Art.Name).Distinct();
 
     /// <summary>The middle of a cell in units of the pictures, counted from the town's middle, y down.</summary>
     public static Vector2 PlaceOf(float x, float y, int cells) =>
@@ -41,9 +46,19 @@ public sealed class TownGround : Visual
 
     protected override void Paint(Painter painter, Color tint)
     {
-        painter.Draw(surroundings, new Box(-surroundings.Anchor.X, -surroundings.Anchor.Y, surroundings.Size.X, surroundings.Size.Y), tint);
-        foreach (var tile in tiles)
-            painter.Draw(tile.Art, new Box(tile.Place.X - tile.Art.Anchor.X, tile.Place.Y - tile.Art.Anchor.Y, tile.Art.Size.X, tile.Art.Size.Y), tint);
+        if (backdrop is null) PaintAll(painter);
+        else painter.Draw(backdrop);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        backdrop?.Dispose();
+    }
+
+    void PaintAll(Painter painter)
+    {
+        foreach (var tile in tiles) painter.Draw(tile.Art, tile.Place, Color.White);
     }
 
     // A third of the grass is plain; which detail grows where never changes.

@@ -45,10 +45,12 @@ public static class Atlas
     static readonly ConcurrentQueue<Print> finished = new();
     static GRContext? context;
     static long frame;
-    static bool isUnsettled;
 
     /// <summary>How many prints a frame had to wait for, so far. A large scene should prepare its pictures.</summary>
     public static int Late { get; private set; }
+
+    /// <summary>Whether something in this frame was not there in the size in which it is seen.</summary>
+    internal static bool IsUnsettled { get; set; }
 
     /// <summary>
     /// Prints pictures in the background, at their own size on a screen of this scale (the present one for 0), before they are shown.
@@ -75,9 +77,9 @@ public static class Atlas
     {
         if (home != context || pages.Count == 0) MoveTo(home);
         frame++;
-        isUnsettled = false;
+        IsUnsettled = false;
         Adopt(MostPublished);
-        if (!finished.IsEmpty) isUnsettled = true;
+        if (!finished.IsEmpty) IsUnsettled = true;
         if (frame % 256 == 0) Tidy();
     }
 
@@ -94,7 +96,7 @@ public static class Atlas
             foreach (var print in due) print.Publish();
             due.Clear();
         }
-        if (isUnsettled) Frame.Changed();
+        if (IsUnsettled) Frame.Changed();
     }
 
     /// <summary>The best there is of something for a size in pixels.</summary>
@@ -120,7 +122,7 @@ public static class Atlas
             if (width * 2 < own.Width && own.Width * own.Height < LargestGuess) (width, height) = own;
             return See(Make(prints, thing, width, height));
         }
-        isUnsettled = true;
+        IsUnsettled = true;
         var isPoor = best.Width * 3 < width * 2 || best.Height * 3 < height * 2;
         if ((Settles(prints.Wishes, pixelsWide, pixelsHigh) || isPoor) && !isComing) Begin(prints, new Print(thing, width, height));
         return See(best);
