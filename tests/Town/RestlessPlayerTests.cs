@@ -1,0 +1,96 @@
+using System.Numerics;
+using Brindlecove.App;
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove.Tests;
+
+/// <summary>Somebody taps and drags whatever there is, in any order, while time goes by. Nothing may fail, and nothing may be lost.</summary>
+public class RestlessPlayerTests : TownGame
+{
+    static readonly EventProtocolRequest[] requests =
+    [
+        EventProtocolRequest.CPurchaseNormStructureEvent, EventProtocolRequest.CMoveOrRotateNormStructureEvent, EventProtocolRequest.CUpgradeNormStructureEvent,
+        EventProtocolRequest.CNormStructWaitCompleteEvent, EventProtocolRequest.CFinishNormStructWaittimeWithDiamondsEvent,
+        EventProtocolRequest.CRetrieveCurrencyFromNormStructureEvent, EventProtocolRequest.CBeginObstacleRemovalEvent,
+        EventProtocolRequest.CObstacleRemovalCompleteEvent, EventProtocolRequest.CExchangeGemsForResourcesEvent, EventProtocolRequest.CUpdateUserCurrencyEvent,
+    ];
+
+    Random chance = new();
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void Whatever_a_player_does_is_found_again(int seed, bool isRefusedAtTimes)
+    {
+        chance = new Random(seed);
+        for (var visit = 0; visit < 3; visit++)
+        {
+            for (var i = 0; i < 200; i++)
+            {
+                if (isRefusedAtTimes && chance.Next(10) == 0) Server.Faults.Refuse(requests[chance.Next(requests.Length)]);
+                Act();
+            }
+            Settle();
+            var left = All();
+            Restart();
+            Settle();
+            Assert.Equal(left, All());
+        }
+    }
+
+    void Act()
+    {
+        Stay();
+        var place = Somewhere();
+        switch (chance.Next(20))
+        {
+            case < 14: Robot.Tap(place); break;
+            case < 17: Robot.Drag(place, Somewhere()); break;
+            case 17: Robot.Press(Key.Escape); break;
+            case 18: Robot.Wheel(place, chance.Next(-3, 4)); break;
+            default: Pass(TimeSpan.FromSeconds(chance.Next(2) == 0 ? 20 : 4000)); break;
+        }
+        Robot.Run(chance.NextSingle());
+        Thread.Sleep(1); // the server gets a turn
+    }
+
+    static void Stay()
+    {
+        if (!Robot.Sees("Quit Game?")) return;
+        Robot.Press(Key.Escape);
+        Robot.Run(0.5f);
+    }
+
+    /// <summary>Mostly a button.</summary>
+    Vector2 Somewhere()
+    {
+        var place = Vector2.Zero;
+        for (var tries = 0; tries < 8; tries++)
+        {
+            place = new Vector2(chance.Next(Screen.Width), chance.Next(Screen.Height));
+            if (Ui.Touched(place with { Y = Screen.Height - place.Y })?.Node.Get<Button>() is not null) break;
+        }
+        return place;
+    }
+
+    /// <summary>Closes everything, and waits until the builders are done and the server has answered.</summary>
+    void Settle()
+    {
+        Pass(TimeSpan.FromDays(2));
+        for (var i = 0; i < 8; i++)
+        {
+            Robot.Press(Key.Escape);
+            Robot.Run(0.5f);
+            Stay();
+        }
+        Robot.Wait(() => Town.hoveringToBuild is null && Town.buildings.Values.All(building => building.upgrade.isComplete), "the builders");
+        Town.FullDeselect();
+        Robot.Run(6);
+        Thread.Sleep(50);
+        Robot.Run(1);
+    }
+
+    static string All() => $"{Cash} cash, {Oil} oil, {Gems} gems\n" + string.Join('\n', Town.buildings.OrderBy(pair => pair.Key, StringComparer.Ordinal)
+        .Select(pair => $"{pair.Value.Node.Name} {pair.Value.combinedProto!.structId} at {pair.Value.currPos.x},{pair.Value.currPos.z}"));
+}
