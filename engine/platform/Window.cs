@@ -25,7 +25,7 @@ public sealed unsafe class Window : IDisposable
         SDL_SetHint("SDL_TOUCH_MOUSE_EVENTS", "0");
         SDL_SetHint("SDL_IME_IMPLEMENTED_UI", "composition");
         // What the processor drew goes straight to the screen, not through a graphics card that it would have to play as well.
-        SDL_SetHint("SDL_FRAMEBUFFER_ACCELERATION", "0");
+        if (OperatingSystem.IsLinux()) SDL_SetHint("SDL_FRAMEBUFFER_ACCELERATION", "0");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new WindowException($"No window can be opened: {SDL_GetError()}");
         var (width, height) = size ?? GoodSize();
 
