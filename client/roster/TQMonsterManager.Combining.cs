@@ -49,7 +49,11 @@ public sealed partial class TQMonsterManager
 
     public void SendCombineRequest()
     {
-        if (combineRequestProto is not { } request) return;
+        if (combineRequestProto is { } request) Send(request);
+    }
+
+    void Send(CombineUserMonsterPiecesRequestProto request)
+    {
         combineRequestProto = null;
         monsterIdsToFinishCombining.AddRange(request.UserMonsterUuids);
         UWSNetworkManager.Instance.SendRequest(request, EventProtocolRequest.CCombineUserMonsterPiecesEvent, tag => DealWithCombineResponse(tag, request));

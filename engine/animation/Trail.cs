@@ -35,8 +35,9 @@ public sealed class Trail : Visual, ILateUpdate
     {
         if (Art is not { } art || count == 0) return;
         var outer = painter.Matrix;
-        foreach (var camera in Camera.All)
+        for (var eye = 0; eye < Camera.All.Count; eye++)
         {
+            var camera = Camera.All[eye];
             if ((camera.Mask & 1 << Node.Layer) == 0) continue;
             var now = camera.ToScreen(places[0]);
             for (var i = count - 1; i > 0; i--)

@@ -10,7 +10,7 @@ public static class World
     /// <summary>Draws what the cameras see; to call before the interface is drawn.</summary>
     public static void Draw(Painter painter)
     {
-        foreach (var camera in Camera.All) Draw(painter, camera);
+        for (var i = 0; i < Camera.All.Count; i++) Draw(painter, Camera.All[i]);
         (painter.Matrix, painter.Snaps) = (Matrix3x2.Identity, true);
     }
 
