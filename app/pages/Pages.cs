@@ -12,6 +12,7 @@ public static class Pages
         ["TownAtLarge"] = TownAtLargePage.Make,
         ["Town"] = TownPages.New,
         ["TownBuying"] = TownPages.Buying,
+        ["TownCosy"] = TownPages.Cosy,
         ["TownGrown"] = TownPages.Grown,
         ["Stroll"] = StrollPage.Make,
         ["Mission"] = MissionPage.Make,
