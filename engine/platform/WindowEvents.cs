@@ -63,6 +63,8 @@ sealed unsafe class WindowEvents
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: hasResized = true; break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: Frame.Changed(); break;
             case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED: Sound.Open(); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: Sound.Mute(true); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: Sound.Mute(false); break;
             case SDL_EventType.SDL_EVENT_DID_ENTER_BACKGROUND: Game.Pause(true); break;
             case SDL_EventType.SDL_EVENT_WILL_ENTER_FOREGROUND: Game.Pause(false); break;
 

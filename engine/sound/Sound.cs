@@ -36,6 +36,9 @@ public static class Sound
         });
     }
 
+    /// <summary>Nothing is heard while this holds. All goes on, so that it is where it would have been when it is heard again.</summary>
+    public static void Mute(bool muted) => Speakers.Do(() => Speakers.Fade(muted ? 0 : 1, SoundTrack.Softly));
+
     internal static bool Has(string clip)
     {
         clips ??= [.. Directory.EnumerateFiles(Path.Combine(Resources.Folder, "sound"), "*.ogg").Select(file => Path.GetFileNameWithoutExtension(file)!)];

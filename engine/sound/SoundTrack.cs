@@ -4,7 +4,7 @@ namespace Engine;
 public sealed class SoundTrack
 {
     /// <summary>Even a sudden stop takes this long; cut off at once, a sound clicks.</summary>
-    const float Softly = 0.05f;
+    internal const float Softly = 0.15f;
 
     // These two belong to the sound thread.
     Voice? voice;

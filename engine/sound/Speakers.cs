@@ -10,10 +10,17 @@ static unsafe class Speakers
 {
     const int MostVoices = 32;
 
+    /// <summary>
+    /// One effect begins again after this many milliseconds at the earliest. Ten that begin together are not heard as ten, but as one
+    /// that is ten times as loud.
+    /// </summary>
+    const long Apart = 40;
+
     static readonly BlockingCollection<Action> orders = [];
     static readonly List<Voice> voices = [];
     static Thread? thread;
     static SDL_AudioDeviceID device;
+    static Glide loudness = new(1);
 
     public static void Open()
     {
@@ -33,14 +40,18 @@ static unsafe class Speakers
     {
         if (device != 0 || !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return false;
         device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+        SDL_SetAudioDeviceGain(device, loudness.Level);
         return device != 0;
     }
+
+    /// <summary>Makes everything louder or quieter; what plays goes on.</summary>
+    public static void Fade(float goal, float seconds) => loudness.To(goal, seconds);
 
     /// <summary>Starts to play a clip; none without a device, or when the clip cannot be read.</summary>
     public static Voice? Start(string name, float volume, bool repeats)
     {
-        if (device == 0 || voices.Count >= MostVoices || SoundClip.Open(name) is not { } clip) return null;
-        var voice = new Voice(device, clip, volume, repeats);
+        if (device == 0 || voices.Count >= MostVoices || !repeats && HasJustBegun(name) || SoundClip.Open(name) is not { } clip) return null;
+        var voice = new Voice(device, name, clip, volume, repeats);
         voices.Add(voice);
         return voice;
     }
@@ -50,16 +61,30 @@ static unsafe class Speakers
         var watch = Stopwatch.StartNew();
         while (true)
         {
-            if (orders.TryTake(out var order, Patience())) order();
+            orders.TryTake(out var order, Patience());
             var seconds = (float)watch.Elapsed.TotalSeconds;
             watch.Restart();
+            if (loudness.IsMoving)
+            {
+                loudness.Step(seconds);
+                SDL_SetAudioDeviceGain(device, loudness.Level);
+            }
             for (var i = voices.Count - 1; i >= 0; i--)
             {
                 if (GoesOn(voices[i], seconds)) continue;
                 voices[i].Dispose();
                 voices.RemoveAt(i);
             }
+            // Last, so that the time before it does not count for what begins now.
+            order?.Invoke();
         }
+    }
+
+    static bool HasJustBegun(string name)
+    {
+        foreach (var voice in voices)
+            if (voice.Age < Apart && voice.Name == name) return true;
+        return false;
     }
 
     static bool GoesOn(Voice voice, float seconds)
@@ -75,6 +100,7 @@ static unsafe class Speakers
     // Often while a volume glides; else just often enough that no voice runs dry.
     static int Patience()
     {
+        if (loudness.IsMoving) return 10;
         if (voices.Count == 0) return Timeout.Infinite;
         foreach (var voice in voices)
             if (voice.IsFading) return 10;

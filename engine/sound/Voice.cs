@@ -15,36 +15,42 @@ sealed unsafe class Voice : IDisposable
     readonly SoundClip clip;
     readonly bool repeats;
     readonly int bytesAhead;
-    float level, goal, speed;
+    readonly long start = Environment.TickCount64;
+    Glide volume;
     bool isRead, isEnding;
 
-    public Voice(SDL_AudioDeviceID device, SoundClip clip, float volume, bool repeats)
+    public Voice(SDL_AudioDeviceID device, string name, SoundClip clip, float volume, bool repeats)
     {
+        Name = name;
         this.clip = clip;
         this.repeats = repeats;
-        level = goal = volume;
+        this.volume = new Glide(volume);
         bytesAhead = (int)(Ahead * clip.Rate) * clip.Channels * sizeof(float);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = clip.Channels, freq = clip.Rate };
         stream = SDL_CreateAudioStream(&format, &format);
-        SDL_SetAudioStreamGain(stream, level);
+        SDL_SetAudioStreamGain(stream, volume);
         Step(0);
         SDL_BindAudioStream(device, stream);
     }
 
-    public bool IsFading => level != goal;
+    public string Name { get; }
+
+    /// <summary>For how many milliseconds it has been heard.</summary>
+    public long Age => Environment.TickCount64 - start;
+
+    public bool IsFading => volume.IsMoving;
 
     /// <summary>Glides to another volume.</summary>
-    public void Fade(float volume, float seconds)
+    public void Fade(float goal, float seconds)
     {
-        goal = isEnding ? 0 : volume;
-        speed = seconds > 0 ? Math.Abs(goal - level) / seconds : float.MaxValue;
+        if (!isEnding) volume.To(goal, seconds);
     }
 
     /// <summary>Glides to silence, and is over.</summary>
     public void End(float seconds)
     {
-        isEnding = true;
         Fade(0, seconds);
+        isEnding = true;
     }
 
     /// <summary>Goes on; tells whether there is anything left to hear.</summary>
@@ -52,10 +58,10 @@ sealed unsafe class Voice : IDisposable
     {
         if (IsFading)
         {
-            level = goal > level ? Math.Min(goal, level + speed * seconds) : Math.Max(goal, level - speed * seconds);
-            SDL_SetAudioStreamGain(stream, level);
+            volume.Step(seconds);
+            SDL_SetAudioStreamGain(stream, volume.Level);
         }
-        if (isEnding && level <= 0) return false;
+        if (isEnding && !IsFading) return false;
         while (!isRead && SDL_GetAudioStreamQueued(stream) < bytesAhead) Feed();
         return !isRead || SDL_GetAudioStreamAvailable(stream) > 0;
     }

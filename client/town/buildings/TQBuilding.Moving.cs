@@ -79,7 +79,7 @@ public sealed partial class TQBuilding
         trans.Position = grid.SnapPointToGrid(_tempPos + way, width, length);
         if (trans.Position == before) return;
         Lift(true);
-        TQSoundManager.instance?.PlayOneShot(TQSoundManager.buildingMove, 0.5f);
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.buildingMove);
         SetGridFromTrans();
         Node.Get<TQPlacementGrid>()?.UpdateSprites();
         currColor = Fits ? selectColor : badColor;

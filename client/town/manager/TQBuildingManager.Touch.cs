@@ -26,6 +26,7 @@ public sealed partial class TQBuildingManager
         else if (hit?.Node.Get<TQStaticBuilding>() is { } house) house.OnClick();
         else if (hit is null)
         {
+            if (_selected is not null) TQSoundManager.instance?.PlayOneShot(TQSoundManager.clickDeselect);
             FullDeselect();
             SendFirstZindle(touch.pos);
         }

@@ -55,6 +55,8 @@ public sealed class UiRoot : Component
 
     static void PlayClick(Node node)
     {
-        if (node.Get<Button>() is { Usable: true } || node.Get<Switch>() is not null) TQSoundManager.instance?.PlayOneShot(TQSoundManager.defaultButtonClick);
+        if (node.Get<TQTaskButton>() is not null) TQSoundManager.instance?.PlayOneShot(TQSoundManager.generalClick);
+        else if (node.Get<Button>() is { Usable: true } || node.Get<Switch>() is not null || node.Get<TQCheckBox>() is not null)
+            TQSoundManager.instance?.PlayOneShot(TQSoundManager.defaultButtonClick);
     }
 }

@@ -35,6 +35,9 @@ public sealed class TQSoundManager : Component
     public static readonly IReadOnlyList<string>
         combos = Numbered("combos", 5), rainbowParticleFire = Numbered("rainbowParticleFire", 3), ComboFireWorks = Numbered("ComboFireWorks", 3);
 
+    /// <summary>It lies under the effects, and one tune passes into the next.</summary>
+    const float MusicVolume = 0.75f, MusicFade = 0.6f;
+
     public static TQSoundManager? instance;
 
     public bool playSounds { get; private set; }
@@ -59,10 +62,10 @@ public sealed class TQSoundManager : Component
 
     public void LoopMusic(string clip)
     {
-        if (playMusic) Sound.Music.Play(clip);
+        if (playMusic) Sound.Music.Play(clip, Sound.Music.IsPlaying ? MusicFade : 0);
     }
 
-    public void StopMusic() => Sound.Music.Stop();
+    public void StopMusic() => Sound.Music.Stop(MusicFade);
 
     /// <summary>Plays the last music again.</summary>
     public void StartMusic()
@@ -74,7 +77,9 @@ public sealed class TQSoundManager : Component
     {
         playSounds = !playSounds;
         Preferences.Set(SOUND_EFFECTS, playSounds ? 1 : 0);
-        if (!playSounds) StopLoop();
+        // The switch was silent when it was tapped.
+        if (playSounds) PlayOneShot(defaultButtonClick);
+        else StopLoop();
         return playSounds;
     }
 
@@ -91,6 +96,7 @@ public sealed class TQSoundManager : Component
     {
         playSounds = Preferences.GetInt(SOUND_EFFECTS, 1) == 1;
         playMusic = Preferences.GetInt(MUSIC, 1) == 1;
+        Sound.Music.Volume = MusicVolume;
         instance = this;
     }
 
