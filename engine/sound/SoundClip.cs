@@ -2,89 +2,61 @@ using NVorbis;
 
 namespace Engine;
 
-/// <summary>A sound being read from its start: short ones from memory, where they stay, and music from its file.</summary>
-abstract class SoundClip : IDisposable
+/// <summary>A sound file. It is decoded as far as it has been heard, and that stays in memory: what repeats costs nothing more.</summary>
+sealed class SoundClip
 {
-    /// <summary>Files larger than this are decoded as they play.</summary>
-    const int LongestKept = 200_000;
+    static readonly Dictionary<string, SoundClip?> clips = [];
+    static readonly float[] block = new float[8192];
 
-    static readonly Dictionary<string, Samples?> kept = [];
+    readonly string name;
+    readonly short[] samples;
+    int count;
 
-    public abstract int Channels { get; }
-    public abstract int Rate { get; }
+    /// <summary>Gives the rest, if there is any.</summary>
+    VorbisReader? reader;
 
-    /// <summary>Gives the next samples, the channels in turn; 0 at the end.</summary>
-    public abstract int Read(float[] buffer);
+    SoundClip(string name)
+    {
+        this.name = name;
+        reader = new VorbisReader(Path.Combine(Resources.Folder, "sound", name + ".ogg"));
+        (Channels, Rate) = (reader.Channels, reader.SampleRate);
+        samples = new short[reader.TotalSamples * Channels];
+    }
 
-    public abstract void Restart();
-
-    public virtual void Dispose() { }
+    public int Channels { get; }
+    public int Rate { get; }
 
     /// <summary>Opens a clip by name; one that cannot be read is reported once, and stays silent.</summary>
     public static SoundClip? Open(string name)
     {
-        if (kept.TryGetValue(name, out var samples)) return samples is null ? null : new ShortClip(samples);
-        var file = Path.Combine(Resources.Folder, "sound", name + ".ogg");
-        try
-        {
-            if (new FileInfo(file).Length > LongestKept) return new LongClip(file);
-            return new ShortClip(kept[name] = Samples.Decode(file));
-        }
+        if (clips.TryGetValue(name, out var known)) return known;
+        try { return clips[name] = new SoundClip(name); }
         catch (Exception error)
         {
-            kept[name] = null;
             Log.Error($"The sound {name} cannot be played", error);
-            return null;
+            return clips[name] = null;
         }
     }
 
-    sealed record Samples(float[] Values, int Channels, int Rate)
+    /// <summary>The next samples from a place on, the channels in turn; none at the end.</summary>
+    public ReadOnlySpan<short> Read(int from)
     {
-        public static Samples Decode(string file)
+        if (from == count && reader is not null) Decode(reader);
+        return samples.AsSpan(from, Math.Min(block.Length, count - from));
+    }
+
+    void Decode(VorbisReader rest)
+    {
+        var got = 0;
+        try
         {
-            using var reader = new VorbisReader(file);
             // The last block of a file may hold more than belongs to it.
-            var values = new float[reader.TotalSamples * reader.Channels];
-            var count = 0;
-            while (count < values.Length && reader.ReadSamples(values, count, values.Length - count) is > 0 and var more) count += more;
-            return new Samples(values, reader.Channels, reader.SampleRate);
+            got = rest.ReadSamples(block, 0, Math.Min(block.Length, samples.Length - count));
         }
-    }
-
-    sealed class ShortClip(Samples samples) : SoundClip
-    {
-        int at;
-
-        public override int Channels => samples.Channels;
-        public override int Rate => samples.Rate;
-
-        public override int Read(float[] buffer)
-        {
-            var count = Math.Min(buffer.Length, samples.Values.Length - at);
-            Array.Copy(samples.Values, at, buffer, 0, count);
-            at += count;
-            return count;
-        }
-
-        public override void Restart() => at = 0;
-    }
-
-    sealed class LongClip(string file) : SoundClip
-    {
-        VorbisReader reader = new(file);
-
-        public override int Channels => reader.Channels;
-        public override int Rate => reader.SampleRate;
-
-        public override int Read(float[] buffer) => reader.ReadSamples(buffer, 0, buffer.Length - buffer.Length % Channels);
-
-        // Read anew, a file starts at its very first sample.
-        public override void Restart()
-        {
-            reader.Dispose();
-            reader = new VorbisReader(file);
-        }
-
-        public override void Dispose() => reader.Dispose();
+        catch (Exception error) { Log.Error($"The sound {name} breaks off", error); }
+        foreach (var sample in block.AsSpan(0, got)) samples[count++] = (short)MathF.Round(Math.Clamp(sample, -1, 1) * short.MaxValue);
+        if (got > 0 && count < samples.Length) return;
+        rest.Dispose();
+        reader = null;
     }
 }

@@ -50,8 +50,8 @@ static unsafe class Speakers
     /// <summary>Starts to play a clip; none without a device, or when the clip cannot be read.</summary>
     public static Voice? Start(string name, float volume, bool repeats)
     {
-        if (device == 0 || voices.Count >= MostVoices || !repeats && HasJustBegun(name) || SoundClip.Open(name) is not { } clip) return null;
-        var voice = new Voice(device, name, clip, volume, repeats);
+        if (device == 0 || voices.Count >= MostVoices || SoundClip.Open(name) is not { } clip || !repeats && HasJustBegun(clip)) return null;
+        var voice = new Voice(device, clip, volume, repeats);
         voices.Add(voice);
         return voice;
     }
@@ -71,7 +71,7 @@ static unsafe class Speakers
             }
             for (var i = voices.Count - 1; i >= 0; i--)
             {
-                if (GoesOn(voices[i], seconds)) continue;
+                if (voices[i].Step(seconds)) continue;
                 voices[i].Dispose();
                 voices.RemoveAt(i);
             }
@@ -80,21 +80,11 @@ static unsafe class Speakers
         }
     }
 
-    static bool HasJustBegun(string name)
+    static bool HasJustBegun(SoundClip clip)
     {
         foreach (var voice in voices)
-            if (voice.Age < Apart && voice.Name == name) return true;
+            if (voice.Age < Apart && voice.Clip == clip) return true;
         return false;
-    }
-
-    static bool GoesOn(Voice voice, float seconds)
-    {
-        try { return voice.Step(seconds); }
-        catch (Exception error)
-        {
-            Log.Error("A sound broke off", error);
-            return false;
-        }
     }
 
     // Often while a volume glides; else just often enough that no voice runs dry.

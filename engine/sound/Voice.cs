@@ -9,31 +9,28 @@ sealed unsafe class Voice : IDisposable
     /// <summary>How many seconds are handed over ahead of time.</summary>
     public const float Ahead = 1;
 
-    static readonly float[] buffer = new float[8192];
-
     readonly SDL_AudioStream* stream;
-    readonly SoundClip clip;
     readonly bool repeats;
     readonly int bytesAhead;
     readonly long start = Environment.TickCount64;
     Glide volume;
+    int at;
     bool isRead, isEnding;
 
-    public Voice(SDL_AudioDeviceID device, string name, SoundClip clip, float volume, bool repeats)
+    public Voice(SDL_AudioDeviceID device, SoundClip clip, float volume, bool repeats)
     {
-        Name = name;
-        this.clip = clip;
+        Clip = clip;
         this.repeats = repeats;
         this.volume = new Glide(volume);
-        bytesAhead = (int)(Ahead * clip.Rate) * clip.Channels * sizeof(float);
-        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = clip.Channels, freq = clip.Rate };
+        bytesAhead = (int)(Ahead * clip.Rate) * clip.Channels * sizeof(short);
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_S16, channels = clip.Channels, freq = clip.Rate };
         stream = SDL_CreateAudioStream(&format, &format);
         SDL_SetAudioStreamGain(stream, volume);
         Step(0);
         SDL_BindAudioStream(device, stream);
     }
 
-    public string Name { get; }
+    public SoundClip Clip { get; }
 
     /// <summary>For how many milliseconds it has been heard.</summary>
     public long Age => Environment.TickCount64 - start;
@@ -66,26 +63,19 @@ sealed unsafe class Voice : IDisposable
         return !isRead || SDL_GetAudioStreamAvailable(stream) > 0;
     }
 
-    public void Dispose()
-    {
-        SDL_DestroyAudioStream(stream);
-        clip.Dispose();
-    }
+    public void Dispose() => SDL_DestroyAudioStream(stream);
 
     void Feed()
     {
-        var count = clip.Read(buffer);
-        if (count == 0 && repeats)
-        {
-            clip.Restart();
-            count = clip.Read(buffer);
-        }
-        if (count == 0)
+        var samples = Clip.Read(at);
+        if (samples.IsEmpty && repeats) samples = Clip.Read(at = 0);
+        if (samples.IsEmpty)
         {
             isRead = true;
             SDL_FlushAudioStream(stream);
             return;
         }
-        fixed (float* samples = buffer) SDL_PutAudioStreamData(stream, (nint)samples, count * sizeof(float));
+        at += samples.Length;
+        fixed (short* first = samples) SDL_PutAudioStreamData(stream, (nint)first, samples.Length * sizeof(short));
     }
 }
