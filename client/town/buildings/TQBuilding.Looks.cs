@@ -187,12 +187,16 @@ public sealed partial class TQBuilding
         return art.Shows(art.Anchor + new Vector2(way.X, -way.Y));
     }
 
-    /// <summary>Takes it off the ground, so that one sees what is below, before all else that stands. Or sets it down.</summary>
-    void Lift(bool isUp)
+    /// <summary>How much nearer than all that stands the marks below a lifted building are, and the building itself.</summary>
+    internal const float MarksNearer = 98, LiftedNearer = 100;
+
+    /// <summary>Takes it off the ground, so that one sees the cells below, both before all else that stands. Or sets it down.</summary>
+    internal void Lift(bool isUp)
     {
-        const float Units = 26, Front = 100;
+        const float Units = 60;
         sprite.Node.Position = Offset(combinedProto?.structInfo.ImgHorizontalPixelOffset ?? 0, 0) + (isUp ? TownScene.Above(Units) : Vector3.Zero);
-        sprite.Nearer = isUp ? Front : 0;
+        sprite.Nearer = isUp ? LiftedNearer : 0;
+        (selection.Order, selection.Nearer) = isUp ? (0, MarksNearer) : (TownGround.Selection, 0);
         Node.Layer = isUp ? LiftedLayer : Layers.Default;
         (filling.Nearer, gaurdRails.Nearer) = (sprite.Nearer + 0.02f, sprite.Nearer + 0.04f);
         outline.Nearer = sprite.Nearer - 0.02f;

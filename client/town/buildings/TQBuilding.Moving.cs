@@ -78,7 +78,6 @@ public sealed partial class TQBuilding
         var way = grid.ScreenToGround(touch.pos) - grid.ScreenToGround(touch._initialPos);
         trans.Position = grid.SnapPointToGrid(_tempPos + way, width, length);
         if (trans.Position == before) return;
-        Lift(true);
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.buildingMove);
         SetGridFromTrans();
         Node.Get<TQPlacementGrid>()?.UpdateSprites();

@@ -6,7 +6,7 @@ namespace Brindlecove;
 /// <summary>Shows under a building that is being moved which of its cells are free. Under one that is not bought yet it always does.</summary>
 public sealed class TQPlacementGrid(TQBuilding building) : Component
 {
-    static readonly TQPrefab tile = new(static () => new Node("Tile") { Components = { new WorldSprite { Order = TownGround.Tiles } } });
+    static readonly TQPrefab tile = new(static () => new Node("Tile") { Components = { new WorldSprite { Nearer = TQBuilding.MarksNearer + 1 } } });
 
     readonly List<WorldSprite> tiles = [];
     bool dragging;
@@ -50,6 +50,7 @@ public sealed class TQPlacementGrid(TQBuilding building) : Component
     {
         if (tiles.Count == 0 || dragging) return;
         dragging = true;
+        building.Lift(true);
         building.signs.Active = building.isHovering;
         foreach (var sprite in tiles) sprite.Node.Active = true;
         UpdateSprites();

@@ -12,7 +12,7 @@ public sealed class TownGround : Visual
     const float CellWidth = 128, CellHeight = 64;
 
     /// <summary>What lies flat on the ground is painted in this order, before all that stands; signs come after that.</summary>
-    public const int Floors = -4, Shadows = -3, Selection = -2, Tiles = -1, Signs = 1;
+    public const int Floors = -4, Shadows = -3, Selection = -2, Signs = 1;
 
     readonly record struct Tile(Art Art, Vector2 Place);
 
