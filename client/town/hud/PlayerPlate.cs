@@ -57,11 +57,11 @@ public sealed class PlayerPlate : Widget, IUpdate
 
     void ShowName() => name.Text = TQWhiteboard.localUser?.Name ?? "";
 
-    /// <summary>How much of the way from this level to the next is done.</summary>
+    /// <summary>How much of the way from this level to the next is done: all of it on the last one, nothing before the player is known.</summary>
     static float Progress(TQResourceManager wallet)
     {
         var from = TQDataManager.instance.Get<StaticUserLevelInfoProto>(wallet.level)?.RequiredExperience ?? 0;
         var to = wallet.expForNextLevel;
-        return to > from ? Math.Clamp((wallet.exp - from) / (float)(to - from), 0, 1) : 1;
+        return to > from ? Math.Clamp((wallet.exp - from) / (float)(to - from), 0, 1) : Math.Min(wallet.level, 1);
     }
 }

@@ -67,7 +67,8 @@ public sealed class Bar : Widget
     void FitGain()
     {
         gained.Active = gain > 0;
-        gained.Width = Math.Clamp((Filling.currVal + gain) * Filling.maxSize, FillHeight, Math.Max(FillHeight, Filling.maxSize));
+        // As the fill counts its own width, or a small gain would hide behind it.
+        gained.Width = FillHeight + Math.Clamp(Filling.currVal + gain, 0, 1) * Math.Max(0, Filling.maxSize - FillHeight);
     }
 
     /// <summary>The empty track, with an outline that suits its height.</summary>
