@@ -43,7 +43,7 @@ static class TownEffects
         for (var color = 1; color <= 6; color++)
         {
             var paper = Take(building, $"confetti{color}", height: 0.6f);
-            (paper.Gravity, paper.Speed, paper.Directions, paper.Life, paper.Sizes) = (520, new(200, 460), new(45, 135), new(0.9f, 1.5f), new(0.7f, 1.1f));
+            (paper.Gravity, paper.Speed, paper.Directions, paper.Life, paper.Sizes) = (520, new(220, 520), new(40, 140), new(0.9f, 1.5f), new(1.1f, 1.8f));
             paper.Burst(5);
         }
     }
