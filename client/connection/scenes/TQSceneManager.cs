@@ -30,6 +30,9 @@ public sealed class TQSceneManager(Node managers, Node town, Panel townUi, Panel
     /// <summary>The loading screen is up; nothing listens to the player yet.</summary>
     public bool loadingState { get; internal set; } = true;
 
+    /// <summary>The loading screen is fading away.</summary>
+    public bool isUncovering { get; private set; }
+
     /// <summary>For whoever fetches something in the town.</summary>
     public TQLoadingScreen centralPanelLoading { get; } = TQLoadingScreen.Make();
 
@@ -79,8 +82,10 @@ public sealed class TQSceneManager(Node managers, Node town, Panel townUi, Panel
     IEnumerator<Wait> FadeFromLoading()
     {
         loadingState = false;
+        isUncovering = true;
         var loader = ZIVLoader.instance!;
         yield return loader.loadingPanel.Node.FadeTo(0, fadeTime);
+        isUncovering = false;
         MergeScene(loader);
     }
 

@@ -68,6 +68,8 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
     void IUpdate.Update()
     {
         if (scheduledMessages.Count == 0 || Time.Now - lastTimeStamp <= FINAL_ANIM_TIME) return;
+        // It would lie across the title of the loading screen, and be half gone when the town is seen.
+        if (TQSceneManager.instance is { isUncovering: true }) return;
         var message = scheduledMessages.Dequeue();
         (swapper!.activePopup == TQPopupSwapper.Popup.A ? B : A).Show(message);
         swapper.Swap(false);
