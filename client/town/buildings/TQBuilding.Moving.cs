@@ -85,8 +85,14 @@ public sealed partial class TQBuilding
         outline.Color = Fits ? Color.White : Styles.Red;
     }
 
-    /// <summary>The finger lifts. The building is set down when it is no longer picked.</summary>
-    public void Drop() => _tempPos = trans.Position;
+    /// <summary>The finger lifts. Where there is room the building stands at once, though it only moves in when it is no longer picked.</summary>
+    public void Drop()
+    {
+        _tempPos = trans.Position;
+        if (isHovering || !Fits) return;
+        Lift(false);
+        Bounce();
+    }
 
     /// <summary>Stays where it was dragged to if there is room, or goes back.</summary>
     public void Place()
