@@ -58,7 +58,7 @@ public class Page : Panel
     {
         set
         {
-            foreach (var resource in value) Places.Add(new WalletPlace(resource, resource is ResourceType.Cash or ResourceType.Oil ? 144 : 108));
+            foreach (var resource in value) Places.Add(new WalletPlace(resource, resource is ResourceType.Cash or ResourceType.Oil ? 144 : 108).Filled());
         }
     }
 

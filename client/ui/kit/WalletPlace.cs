@@ -23,6 +23,13 @@ public sealed class WalletPlace : Sprite
         Children.Add(Icon = new Sprite(icon) { Place = new(-width / 2 + 8, 0), Height = 48 });
     }
 
+    /// <summary>Begins with what there is, and not at nothing.</summary>
+    public WalletPlace Filled()
+    {
+        amount?.SetAmount(TQResourceManager.resources[Resource]);
+        return this;
+    }
+
     public ResourceType Resource { get; }
 
     public Label Amount { get; }
