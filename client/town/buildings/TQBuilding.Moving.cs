@@ -92,6 +92,7 @@ public sealed partial class TQBuilding
         if (isHovering || !Fits) return;
         Lift(false);
         Bounce();
+        TownEffects.Landing(this);
     }
 
     /// <summary>Stays where it was dragged to if there is room, or goes back.</summary>

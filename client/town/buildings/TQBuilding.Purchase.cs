@@ -124,6 +124,7 @@ public sealed partial class TQBuilding
         ToggleConfirmationBox(false);
         upgrade.StartConstruction();
         manager.SetSelectedBuilding(this);
+        TownEffects.Landing(this);
     }
 
     void Report(int paid, int gems)

@@ -38,6 +38,17 @@ static class TownEffects
         dust.Burst(10);
     }
 
+    /// <summary>Small clouds to both sides, where something was set down.</summary>
+    public static void Landing(TQBuilding building)
+    {
+        foreach (var way in (ReadOnlySpan<float>)[0, 150])
+        {
+            var dust = Take(building, "dust2", height: 0);
+            (dust.Gravity, dust.Speed, dust.Directions, dust.Life, dust.Sizes) = (0, new(260, 440), new(way, way + 30), new(0.35f, 0.6f), new(0.3f, 0.55f));
+            dust.Burst(6);
+        }
+    }
+
     public static void Confetti(TQBuilding building)
     {
         for (var color = 1; color <= 6; color++)
