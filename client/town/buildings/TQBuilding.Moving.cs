@@ -108,7 +108,6 @@ public sealed partial class TQBuilding
         var (x, z) = ((int)groundPos.X, (int)groundPos.Y);
         if ((_currPos.x != x || _currPos.z != z) && Fits)
         {
-            TQSoundManager.instance?.PlayOneShot(TQSoundManager.buildingDrop);
             StandAt(_currPos.x, _currPos.z);
             SendBuildingMovedRequest();
             return;

@@ -117,7 +117,6 @@ public sealed partial class TQBuilding
             PurchaseTime = now,
             LastRetrieved = now,
         };
-        TQSoundManager.instance?.PlayOneShot(TQSoundManager.buildingDrop);
         grid.AddBuilding(this, _currPos.x, _currPos.z, width, length);
         manager.AddBuilding(this);
         manager.hoveringToBuild = null;

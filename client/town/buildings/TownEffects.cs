@@ -38,9 +38,10 @@ static class TownEffects
         dust.Burst(10);
     }
 
-    /// <summary>Small clouds to both sides, where something was set down.</summary>
+    /// <summary>A thud, and small clouds to both sides, where something was set down.</summary>
     public static void Landing(TQBuilding building)
     {
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.buildingDrop);
         foreach (var way in (ReadOnlySpan<float>)[0, 150])
         {
             var dust = Take(building, "dust2", height: 0);
