@@ -41,5 +41,5 @@ public sealed class TQHoverBar : Component
 
     protected override void OnDestroy() => TQActionManager.Town.OnBuildingSelect -= AttachToPlayerStructure;
 
-    static Node Arrow(string picture) => new(picture) { Components = { new WorldSprite(picture) { Nearer = TQBuilding.MarksNearer } } };
+    static Node Arrow(string picture) => new(picture) { Components = { new WorldSprite(picture) { Order = TownGround.Selection } } };
 }
