@@ -108,7 +108,6 @@ public sealed partial class TQBuilding
         selection.Art = TQSpriteUtil.GetBuildingSprite($"selection{width}");
         gaurdRails.Node.Active = false;
         filling.Art = null;
-        signs.Position = TownScene.Above(Height);
         FitBox();
     }
 
@@ -197,6 +196,7 @@ public sealed partial class TQBuilding
         sprite.Node.Position = Offset(combinedProto?.structInfo.ImgHorizontalPixelOffset ?? 0, 0) + (isUp ? TownScene.Above(Units) : Vector3.Zero);
         sprite.Nearer = isUp ? LiftedNearer : 0;
         (selection.Order, selection.Nearer) = isUp ? (0, MarksNearer) : (TownGround.Selection, 0);
+        signs.Position = TownScene.Above(isUp ? Height + Units : Height);
         Node.Layer = isUp ? LiftedLayer : Layers.Default;
         (filling.Nearer, gaurdRails.Nearer) = (sprite.Nearer + 0.02f, sprite.Nearer + 0.04f);
         outline.Nearer = sprite.Nearer - 0.02f;
