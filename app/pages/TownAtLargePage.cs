@@ -13,7 +13,7 @@ public static class TownAtLargePage
 
     static readonly string[] buildings =
     [
-        "townhall5", "residence1", "residence2", "residence3", "cashprinter2", "oildrill3", "vault3", "oilsilo2", "hospital3", "laboratory3", "evochamber2",
+        "townhall10", "residence1", "residence2", "residence3", "cashprinter2", "oildrill3", "vault3", "oilsilo2", "hospital3", "laboratory3", "evochamber2",
         "thinktank3", "gadgetworks2", "jobboard2", "squadhouse2", "teamcenter3", "boardbuilder2", "gemmine",
     ];
     static readonly string[] obstacles = ["tree", "pine", "bush", "rock", "stump", "pumpkin", "gnome", "puddle"];
