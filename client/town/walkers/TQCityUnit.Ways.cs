@@ -14,11 +14,11 @@ public partial class TQCityUnit
 
     public TQGridNode ChooseTarget() => grid.randomWalkable;
 
-    /// <summary>Rather a cell away from where the others are and go.</summary>
+    /// <summary>Rather a cell away from where the others are and go; in a crowd, at least one that nobody stands in.</summary>
     TQGridNode ChooseQuietTarget()
     {
         var cell = ChooseTarget();
-        for (var tries = 0; tries < 10 && IsCrowded(cell); tries++) cell = ChooseTarget();
+        for (var tries = 0; tries < 50 && (tries < 10 ? IsCrowded(cell) : IsTaken(cell)); tries++) cell = ChooseTarget();
         return cell;
     }
 
