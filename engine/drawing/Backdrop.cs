@@ -41,7 +41,9 @@ public sealed class Backdrop(Action<Painter> paint) : IDisposable
         var way = painter.Matrix.Translation - matrix.Translation;
         var isShifted = isSharp && painter.Matrix == matrix with { M31 = painter.Matrix.M31, M32 = painter.Matrix.M32 }
             && float.IsInteger(way.X) && float.IsInteger(way.Y) && MathF.Abs(way.X) < size.Width && MathF.Abs(way.Y) < size.Height;
-        matrix = painter.Matrix;
+        // Should it break off, the next frame paints all of it.
+        (matrix, isSharp) = (painter.Matrix, false);
+        var isComplete = true;
         var canvas = spare!.Begin();
         if (isShifted)
         {
@@ -50,14 +52,10 @@ public sealed class Backdrop(Action<Painter> paint) : IDisposable
             if (y != 0) Paint(0, y > 0 ? 0 : size.Height + y, size.Width, Math.Abs(y));
             if (x != 0) Paint(x > 0 ? 0 : size.Width + x, 0, Math.Abs(x), size.Height);
         }
-        else
-        {
-            isSharp = true;
-            Paint(0, 0, size.Width, size.Height);
-        }
+        else Paint(0, 0, size.Width, size.Height);
         spare.End();
-        (kept, spare) = (spare, kept);
+        (kept, spare, isSharp) = (spare, kept, isComplete);
 
-        void Paint(int left, int top, int width, int height) => isSharp &= painter.PaintOn(canvas, SKRectI.Create(left, top, width, height), paint);
+        void Paint(int left, int top, int width, int height) => isComplete &= painter.PaintOn(canvas, SKRectI.Create(left, top, width, height), paint);
     }
 }

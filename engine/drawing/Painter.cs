@@ -31,15 +31,14 @@ public sealed partial class Painter
         surface.Canvas.Clear(SKColors.Black);
         canvas = strips?.Begin() ?? surface.Canvas;
         canvas.ResetMatrix();
-        (Matrix, Alpha, Snaps, countsPixels) = (Matrix3x2.Identity, 1, true, true);
+        (Matrix, Alpha, Snaps, countsPixels, sight) = (Matrix3x2.Identity, 1, true, true, Everything);
         Atlas.Begin(card);
     }
 
     void MoveTo(SKSurface surface)
     {
         strips?.Dispose();
-        sight = surface.Canvas.DeviceClipBounds;
-        (last, size, card) = (surface, sight.Size, surface.Context as GRContext);
+        (last, size, card) = (surface, surface.Canvas.DeviceClipBounds.Size, surface.Context as GRContext);
         using var pixels = surface.PeekPixels();
         strips = pixels is null ? null : new Strips(pixels);
     }

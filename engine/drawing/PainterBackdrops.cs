@@ -8,6 +8,8 @@ public sealed partial class Painter
     /// <summary>The part of the canvas that is painted now.</summary>
     SKRectI sight;
 
+    SKRectI Everything => new(0, 0, size.Width, size.Height);
+
     /// <summary>What fills the picture, seen with the present matrix.</summary>
     public void Draw(Backdrop backdrop) => backdrop.Draw(this, Pixels, card, size);
 
@@ -22,7 +24,7 @@ public sealed partial class Painter
         paint(this);
         other.Restore();
         var isSharp = !Atlas.IsUnsettled && Atlas.Late == late;
-        (canvas, sight, countsPixels, Atlas.IsUnsettled) = (frame, new SKRectI(0, 0, size.Width, size.Height), false, wasUnsettled || !isSharp);
+        (canvas, sight, countsPixels, Atlas.IsUnsettled) = (frame, Everything, false, wasUnsettled || !isSharp);
         return isSharp;
     }
 }

@@ -70,7 +70,7 @@ public sealed partial class TQBuildingManager
     {
         if (isBuilderAvailable || currentUnderConstruction is not { } first) yield break;
         if (!first.isEnding && !first.CompleteWithGems(withItems: false)) yield break;
-        yield return Wait.Until(() => buildersAvailable > 0 || !first.isEnding);
+        yield return Wait.Until(() => isBuilderAvailable || !first.isEnding);
     }
 
     public static TownHallUnlocks townHallUnlocks { get; } = new();

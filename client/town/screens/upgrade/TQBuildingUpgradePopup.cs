@@ -100,7 +100,7 @@ public sealed class TQBuildingUpgradePopup : Component
     void TryToBuy()
     {
         var (town, wallet) = (TQBuildingManager.instance!, TQResourceManager.instance!);
-        if (town.buildersAvailable < 1) town.OfferBusyBuilder("upgrade this building", currBuilding!, WaitUntilFinish, priceOnButton: true);
+        if (!town.isBuilderAvailable) town.OfferBusyBuilder("upgrade this building", currBuilding!, WaitUntilFinish, priceOnButton: true);
         else if (wallet.Spend(currResource, currCost, PayInFull, PayRestInGems, currBuilding!.structUUID, taskInfoScreen.bottomTab.buyButton)) Buy(currCost, 0);
     }
 
@@ -122,7 +122,7 @@ public sealed class TQBuildingUpgradePopup : Component
         loadLock.Lock();
         yield return Wait.For(town.FreeBuilder());
         loadLock.Unlock();
-        if (town.buildersAvailable > 0) TryToBuy();
+        if (town.isBuilderAvailable) TryToBuy();
     }
 
     void Buy(int baseResource, int gems)
