@@ -35,7 +35,15 @@ static class Start
     static async Task<Uri> StartServer()
     {
         Device.PlaysLocally = true;
-        ownServer = GameServer.Start(new() { DataFolder = Path.Combine(Folders.Persistent, "server"), Clock = Clock });
-        return (await ownServer).Address;
+        while (true)
+        {
+            ownServer = GameServer.Start(new() { DataFolder = Path.Combine(Folders.Persistent, "server"), Clock = Clock });
+            try { return (await ownServer).Address; }
+            catch (Exception error)
+            {
+                Log.Warn($"The server cannot start: {error.Message}");
+                await Task.Delay(TimeSpan.FromSeconds(1));
+            }
+        }
     }
 }

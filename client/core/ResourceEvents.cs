@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Com.Sorvik.Proto;
 
 namespace Brindlecove;
@@ -13,11 +15,18 @@ public sealed class ResourceEvents
         [ResourceType.GachaCredits] = null,
     };
 
-    public Action<int>? this[ResourceType type]
+    public ref Action<int>? this[ResourceType type]
     {
-        get => events.GetValueOrDefault(type);
-        set { if (events.ContainsKey(type)) events[type] = value; }
+        get
+        {
+            ref var found = ref CollectionsMarshal.GetValueRefOrNullRef(events, type);
+            if (!Unsafe.IsNullRef(ref found)) return ref found;
+            nobody = null;
+            return ref nobody;
+        }
     }
+
+    Action<int>? nobody;
 
     internal void Clear()
     {

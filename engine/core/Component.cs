@@ -41,6 +41,15 @@ public abstract class Component
     /// <summary>Asked for the node of a component that is on none yet; the parts of the interface make themselves one.</summary>
     protected virtual Node OwnNode() => throw new InvalidOperationException($"{GetType().Name} is on no node yet");
 
+    /// <summary>
+    /// Names each event this component hears, once, with <see cref="Hear"/>. It hears them for as long as it runs.
+    /// </summary>
+    protected virtual void Listen() { }
+
+    /// <summary>To call from <see cref="Listen"/>: <c>Hear(ref TQActionManager.Scene.OnCity, Refresh)</c></summary>
+    protected void Hear<T>(ref T? told, T handler) where T : Delegate =>
+        told = (T?)(running ? Delegate.Combine(told, handler) : Delegate.Remove(told, handler));
+
     protected virtual void OnCreate() { }
     protected virtual void OnEnable() { }
     protected virtual void OnStart() { }
@@ -115,6 +124,7 @@ public abstract class Component
         if (run)
         {
             Game.Updates.Join(this);
+            Guard(ListenCall);
             Guard(OnEnableCall);
             if (!started) Game.Updates.StartSoon(this);
         }
@@ -122,6 +132,7 @@ public abstract class Component
         {
             Game.Updates.Leave(this);
             if (node is not { IsLive: true }) StopRoutines();
+            Guard(ListenCall);
             Guard(OnDisableCall);
         }
     }
@@ -143,6 +154,7 @@ public abstract class Component
     }
 
     static readonly Action<Component>
+        ListenCall = static c => c.Listen(),
         OnCreateCall = static c => c.OnCreate(),
         OnEnableCall = static c => c.OnEnable(),
         OnStartCall = static c => c.OnStart(),

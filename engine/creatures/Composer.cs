@@ -37,7 +37,7 @@ sealed class Composer
         var stand = Matrix3x2.CreateTranslation(0, -GroundOf(part) * body.Scale - recipe.Float / recipe.Scale);
         var linear = Turned(body);
         view.Limbs.Add(new Limb("body", -1, stand * whole));
-        var brush = new Brush(recipe.Palette, linear * whole, linear, 0);
+        var brush = new Brush(Colors(body, recipe.Palette), linear * whole, linear, 0);
         Emit(body, part, brush);
         Close();
         return view;
@@ -82,7 +82,7 @@ sealed class Composer
         var turned = Turned(node);
         var place = turned * Matrix3x2.CreateTranslation(point + new Vector2(node.Dx, node.Dy)) * brush.Place;
         var inner = new Brush(Colors(node, brush.Colors), turned * brush.Turned, place, brush.Limb);
-        if (isEyes) view.Eyes = Vector2.Transform(place.Translation, view.Standing(brush.Limb));
+        if (isEyes || node.Point == "wear" && view.Eyes == default) view.Eyes = Vector2.Transform(place.Translation, view.Standing(brush.Limb));
 
         if (moving && CreatureMoves.IsLimb(node.Point))
         {

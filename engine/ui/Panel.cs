@@ -11,6 +11,7 @@ namespace Engine;
 public class Panel : Widget
 {
     readonly List<Widget> items = [];
+    readonly List<(Visual Visual, Widget Above)> visuals = [];
     Vector2 clipOffset;
     bool clips;
     int shape = -1;
@@ -113,6 +114,13 @@ public class Panel : Widget
             if (item is Panel panel) panel.Draw(painter, sight, visible);
             else DrawWidget(item, painter, sight, visible);
         }
+        // What else stands in the world lies over the widgets of its panel here.
+        foreach (var (visual, above) in visuals)
+        {
+            painter.Matrix = Ui.ToPainter(sight.Of(visual.Node));
+            visual.Show(painter, above.SeenAlpha);
+        }
+        painter.Snaps = true;
     }
 
     static void DrawWidget(Widget widget, Painter painter, in Sight sight, in Box visible)
@@ -155,6 +163,7 @@ public class Panel : Widget
         if (shape == Node.Shape) return;
         shape = Node.Shape;
         items.Clear();
+        visuals.Clear();
         Gather(Node, this);
         for (var i = 0; i < items.Count; i++) items[i].Order = i;
         items.Sort(InOrder);
@@ -170,6 +179,7 @@ public class Panel : Widget
         }
         foreach (var component in node.Components)
         {
+            if (component is Visual { IsRunning: true } visual) visuals.Add((visual, above));
             if (component is not Widget { IsRunning: true } widget || widget is Panel) continue;
             widget.Join(this, above);
             items.Add(widget);

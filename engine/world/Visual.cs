@@ -49,9 +49,20 @@ public abstract class Visual : Component, IColored
         if (IsRunning) Frame.Changed();
     }
 
-    protected override void OnEnable() => World.Join(this);
+    // Below a panel it belongs to the interface.
+    protected override void OnEnable()
+    {
+        if (Node.PanelAbove() is null) World.Join(this);
+    }
 
     protected override void OnDisable() => World.Leave(this);
+
+    internal void Show(Painter painter, float alpha)
+    {
+        if (Turn != 0) painter.Matrix = Matrix3x2.CreateRotation(-Turn * MathF.PI / 180) * painter.Matrix;
+        painter.Snaps = Snaps;
+        if (color.A * alpha > 0) Paint(painter, color.WithAlpha(color.A * alpha));
+    }
 
     internal float Distance;
 

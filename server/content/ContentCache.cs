@@ -33,7 +33,8 @@ sealed class ContentCache
     {
         using var content = new MemoryStream();
         foreach (var message in messages) message.WriteDelimitedTo(content);
-        File.WriteAllBytes(path, [.. Seal(content.ToArray()), .. content.ToArray()]);
+        try { File.WriteAllBytes(path, [.. Seal(content.ToArray()), .. content.ToArray()]); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { } // the next start takes longer
     }
 
     // Tells a file that is damaged, or was made of other data, from one that holds.

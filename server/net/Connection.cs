@@ -8,7 +8,7 @@ namespace Brindlecove.Server;
 /// <summary>One player's game, as the server hears it. Whatever it sends, it can only harm itself.</summary>
 sealed class Connection(WebSocket socket, World world, Faults faults)
 {
-    const int LongestRequest = 1 << 20, MostWaitingRequests = 16, MostWaitingBytes = 16 << 20;
+    const int LongestRequest = 1 << 17, MostWaitingRequests = 16, BytesToAPlace = 4096, MostWaitingBytes = 16 << 20;
 
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
 
@@ -76,10 +76,12 @@ sealed class Connection(WebSocket socket, World world, Faults faults)
             }
             while (!part.EndOfMessage);
             if (part.MessageType == WebSocketMessageType.Close) return (WebSocketCloseStatus.NormalClosure, "");
+            // What is read may take thirty times the space of its bytes, so a long one waits alone.
+            var places = Math.Clamp(length / BytesToAPlace, 1, MostWaitingRequests);
+            for (var i = 0; i < places; i++) await room.WaitAsync(stop);
             if (part.MessageType != WebSocketMessageType.Binary || Frames.Read(buffer.AsSpan(0, length)) is not { } envelope || Request(envelope) is not { } request)
                 return (WebSocketCloseStatus.InvalidPayloadData, "This is no request");
-            await room.WaitAsync(stop);
-            await Ask(envelope, request, stop);
+            await Ask(envelope, request, places, stop);
         }
     }
 
@@ -89,19 +91,19 @@ sealed class Connection(WebSocket socket, World world, Faults faults)
         catch (UnreadableMessageException) { return null; }
     }
 
-    async Task Ask(EventProto envelope, IMessage request, CancellationToken stop)
+    async Task Ask(EventProto envelope, IMessage request, int places, CancellationToken stop)
     {
         if (faults.Delay > TimeSpan.Zero) await Task.Delay(faults.Delay, stop);
         var fault = faults.Take(envelope.EventType);
         if (fault is { IsLost: true })
         {
-            room.Release();
+            room.Release(places);
             return;
         }
         if (fault is { Breaks: true }) outbox.Writer.TryComplete();
         world.Do(this, envelope.EventUuid, turn =>
         {
-            room.Release();
+            room.Release(places);
             Requests.Answer(turn, envelope.EventType, request, fault?.Status);
         });
     }

@@ -48,6 +48,8 @@ static class Money
     {
         var (player, type, amount) = (turn.Player, request.ResourceType, request.NumResources);
         Refusal.If(amount <= 0 || type == ResourceType.Gems || player.Held(type) >= new Town(turn).Capacity(type), ResponseStatus.FailOther);
+        // From the end of the price list on, more would cost less.
+        Refusal.If(!turn.Content.Constants.Rccp.Any(price => price.ResourceType == type && price.ResourceAmt > amount), ResponseStatus.FailOther);
         Refusal.If(request.NumGems < GemPrices.ForResource(turn.Content.Constants, type, amount), ResponseStatus.FailInsufficientGems);
         player.Spend(ResourceType.Gems, request.NumGems);
         player.Earn(type, amount);

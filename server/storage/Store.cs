@@ -9,7 +9,7 @@ sealed class Store : IDisposable
 
     readonly SqliteConnection database;
     readonly SqliteCommand load, save, find, name;
-    bool isChanging;
+    bool isChanging, hasFailed;
 
     public Store(string folder)
     {
@@ -26,6 +26,11 @@ sealed class Store : IDisposable
         {
             database.Dispose();
             throw new IOException($"Another server uses {file}", error);
+        }
+        catch
+        {
+            database.Dispose();
+            throw;
         }
         load = Command("select type, bytes from records where owner = $1");
         save = Command("insert or replace into records values ($1, $2, $3)");
@@ -57,6 +62,7 @@ sealed class Store : IDisposable
     /// <summary>Makes everything since the last time last.</summary>
     public void Commit()
     {
+        if (hasFailed) throw new SqliteException("An earlier change failed", 1);
         if (isChanging) Run("commit");
         isChanging = false;
     }
@@ -65,7 +71,7 @@ sealed class Store : IDisposable
     public void Rollback()
     {
         if (!isChanging) return;
-        isChanging = false;
+        isChanging = hasFailed = false;
         Run("rollback");
     }
 
@@ -87,10 +93,13 @@ sealed class Store : IDisposable
 
     void Change(SqliteCommand command, params ReadOnlySpan<object> values)
     {
+        // SQLite may have taken everything back itself; what followed would last at once, one piece at a time.
+        if (hasFailed) throw new SqliteException("An earlier change failed", 1);
         if (!isChanging) Run("begin");
-        isChanging = true;
+        isChanging = hasFailed = true;
         Give(command, values);
         command.ExecuteNonQuery();
+        hasFailed = false;
     }
 
     static void Give(SqliteCommand command, params ReadOnlySpan<object> values)

@@ -71,8 +71,9 @@ public sealed class Turn
     {
         if (world.Online.TryGetValue(player.Id, out var other) && other != Client)
         {
-            if (!other.Device.Equals(device, StringComparison.OrdinalIgnoreCase))
-                Push(other, new ForceLogoutResponseProto { PreviousLoginTime = player.User.LastLoginTime, Udid = device });
+            // Games ignore this from their own device, and would play on for nobody.
+            if (other.Device.Equals(device, StringComparison.OrdinalIgnoreCase)) other.Break();
+            else Push(other, new ForceLogoutResponseProto { PreviousLoginTime = player.User.LastLoginTime, Udid = "another" });
             other.PlayerId = null;
         }
         if (Client!.PlayerId is { } before) world.Online.Remove(before);

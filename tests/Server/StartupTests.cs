@@ -93,7 +93,7 @@ public class StartupTests : ServerTest
         await first.Start(new() { FbId = "pim" });
         var second = await Connect();
         Assert.Equal(first.User.UserUuid, (await second.Start(new() { FbId = "pim" })).Sender.UserUuid);
-        Assert.Equal(second.Device, (await first.Take<ForceLogoutResponseProto>()).Udid);
+        Assert.DoesNotContain((await first.Take<ForceLogoutResponseProto>()).Udid, (string[])[first.Device, second.Device]);
         Assert.Equal(ResponseStatus.FailNotAuthorized, (await first.Ask<LevelUpResponseProto>(CLevelUpEvent, new LevelUpRequestProto { Sender = first.Sender })).Status);
 
         // Who plays may ask whose social account that is, and stays who they are.

@@ -34,14 +34,14 @@ public sealed class TQUIHelper : Component
 
     public void FadeOutAndOff()
     {
-        if (Node.IsLive) Run(FadeOutThen(TurnOff));
+        if (Node.IsLive) FadeOut().Then(TurnOff);
     }
 
-    public void FadeOutAndPool() => Run(FadeOutThen(() =>
+    public void FadeOutAndPool() => FadeOut().Then(() =>
     {
         if (Node.Get<TQSimplePoolable>() is { } poolable) poolable.Pool();
         else TurnOff();
-    }));
+    });
 
     public void FadeInFadeOut(float interval) => Run(Steps(interval));
 
@@ -56,13 +56,6 @@ public sealed class TQUIHelper : Component
         if (dragBehind is null) return;
         Node.GetOrAdd<DragScrollView>().Target = dragBehind;
         Node.Get<Widget>()?.Solid = true;
-    }
-
-    IEnumerator<Wait> FadeOutThen(Action act)
-    {
-        var tween = FadeOut();
-        while (tween.Progress < 1) yield return Wait.Frame;
-        act();
     }
 
     IEnumerator<Wait> Steps(float interval)

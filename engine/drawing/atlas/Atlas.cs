@@ -31,6 +31,9 @@ public static class Atlas
     /// <summary>How many pixels of background work are taken over in one frame.</summary>
     const int MostPublished = 1_000_000;
 
+    /// <summary>Of so many sizes of one thing it is watched whether they rest: a crowd of particles has one for each.</summary>
+    const int MostWishes = 16;
+
     record struct Wish(float Width, float Height, int Frames, long Last);
 
     sealed class Prints
@@ -161,8 +164,8 @@ public static class Atlas
         }
         // An old wish gives its place to the new one.
         var old = wishes.FindIndex(static wish => wish.Last < frame - 1);
-        if (old < 0) wishes.Add(new Wish(width, height, 1, frame));
-        else wishes[old] = new Wish(width, height, 1, frame);
+        if (old >= 0) wishes[old] = new Wish(width, height, 1, frame);
+        else if (wishes.Count < MostWishes) wishes.Add(new Wish(width, height, 1, frame));
         return false;
     }
 

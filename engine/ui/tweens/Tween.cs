@@ -11,7 +11,7 @@ public abstract class Tween : Component, IUpdate
     float progress, waited;
     int direction = 1;
     Action? then;
-    Func<bool>? isDone;
+    int motion;
 
     protected Tween() => Enabled = false;
 
@@ -83,8 +83,12 @@ public abstract class Tween : Component, IUpdate
         return this;
     }
 
-    /// <summary>A routine can wait for a tween.</summary>
-    public static implicit operator Wait(Tween tween) => Wait.Until(tween.isDone ??= () => !tween.IsRunning);
+    /// <summary>A routine can wait for a motion. It is over as well when another one has taken its place.</summary>
+    public static implicit operator Wait(Tween tween)
+    {
+        var mine = tween.motion;
+        return Wait.Until(() => !tween.IsRunning || tween.motion != mine);
+    }
 
     /// <summary>Puts the node where the motion is at this share of the way; it may overshoot 0 and 1.</summary>
     protected abstract void Apply(float share);
@@ -126,6 +130,12 @@ public abstract class Tween : Component, IUpdate
         after?.Invoke();
     }
 
+    // Like a routine, a motion that was begun ends with its node going dark: it must not go on when a pool gives the node out again.
+    protected override void OnDisable()
+    {
+        if (motion > 0 && Repeat == Repeat.Once && !Node.IsLive) Stop();
+    }
+
     void Play(int towards)
     {
         if (!Enabled) waited = 0;
@@ -137,6 +147,7 @@ public abstract class Tween : Component, IUpdate
     internal void Begin(float seconds)
     {
         then = null;
+        motion++;
         Duration = seconds;
         Delay = 0;
         Curve = Ease.Linear;
