@@ -12,6 +12,7 @@ static class CreaturesPage
         ("Attack", "Attack", false), ("Flinch", "Flinch", false), ("Defeat", "Defeat", false),
     ];
 
+    [Page("Creatures", 0), Page("Creatures2", 24), Page("Creatures3", 48), Page("Creatures4", 72), Page("Creatures5", 96), Page("Creatures6", 120)]
     public static Node Make(int first)
     {
         var page = new Node("Creatures") { Components = { new Panel(), new ColorBox { Width = 4000, Height = 640, Color = Color.Hex(0x8ed85a) } } };
@@ -23,6 +24,7 @@ static class CreaturesPage
     }
 
     /// <summary>One creature in all its moves, large enough to judge them.</summary>
+    [Page("Moves", "scorchador")]
     public static Node Moves(string id)
     {
         var page = new Node("Moves") { Components = { new Panel(), new ColorBox { Width = 4000, Height = 640, Color = Color.Hex(0x8ed85a) } } };

@@ -30,6 +30,7 @@ sealed class DrawingPage : Widget
 
     readonly TextLayout[] layouts = [.. texts.Select(text => TextLayout.Make(text.Text, text.Style, 330, text.Align))];
 
+    [Page("Drawing")]
     public static Node Make() => new Panel
     {
         Name = "Drawing",

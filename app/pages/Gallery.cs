@@ -13,6 +13,9 @@ public static class Gallery
         Text = new("Nunito", 20) { Color = Ink },
         Sign = new("Baloo 2", 26) { Outline = 2.5f, OutlineColor = Ink };
 
+    [Page("Gallery")]
+    public static Node Make() => Page().Node;
+
     public static Panel Page() => new()
     {
         Name = "Gallery",

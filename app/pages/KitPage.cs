@@ -13,6 +13,7 @@ public static class KitPage
     static readonly string[] tones = ["green", "orange", "purple", "yellow", "red", "grey"];
     static readonly string[] fills = ["timersgreen", "timersyellow", "timerspurple", "speedupbar", "bar-fill-red"];
 
+    [Page("Kit")]
     public static Node Make() => new Panel
     {
         Name = "Kit",

@@ -7,6 +7,7 @@ namespace Brindlecove.App;
 /// <summary>Two screens put together from the common pieces, to hold against the mock-ups and to start from.</summary>
 public static class KitPages
 {
+    [Page("KitShop")]
     public static Node Shop()
     {
         var buildings = new ScrollList(Movement.Horizontal)
@@ -56,6 +57,7 @@ public static class KitPages
         },
     };
 
+    [Page("KitUpgrade")]
     public static Node Upgrade()
     {
         var (queue, speed) = (new StatRow("Queue Size") { Left = 352, Top = 104 }, new StatRow("Healing Speed") { Left = 352, Top = 176 });

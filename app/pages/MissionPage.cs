@@ -17,12 +17,14 @@ static class MissionPage
         ("bush", 16, 18), ("rock", 23, 8), ("stump", 18, 8), ("pumpkin", 5, 4), ("gnome", 7, 6), ("puddle", 15, 20), ("puddle", 10, 6), ("boot", 21, 19), ("tree", 24, 15), ("pine", 23, 16),
     ];
 
+    [Page("Mission")]
     public static Node Make()
     {
         var grid = new TQGridManager();
         return new Node("Mission") { Components = { new Visit(grid), new TQBuildingManager() }, Children = { new Node("Grid") { Components = { grid } }, TownScene.MakeCamera(grid) } };
     }
 
+    [Page("Roads")]
     public static Node Roads()
     {
         var marks = new DrawRoadLines

@@ -6,6 +6,7 @@ namespace Brindlecove.App;
 /// <summary>Buttons that open what the interface can open, over a town.</summary>
 static class PopupsPage
 {
+    [Page("Popups")]
     public static Node Make()
     {
         var town = StrollPage.Make();

@@ -5,6 +5,7 @@ namespace Brindlecove.App;
 /// <summary>The first picture, there before anything else is loaded.</summary>
 static class SplashPage
 {
+    [Page("Splash")]
     public static Node Make() => new Panel
     {
         Name = "Splash",

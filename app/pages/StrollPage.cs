@@ -8,6 +8,7 @@ static class StrollPage
 {
     static readonly string[] zindles = ["pipper", "kerploosh", "shrubbo", "vampompous", "glimchick", "gravelbun", "scorchador", "plip"];
 
+    [Page("Stroll")]
     public static Node Make()
     {
         var town = TownScene.Make();

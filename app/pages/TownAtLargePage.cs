@@ -20,6 +20,7 @@ public static class TownAtLargePage
     static readonly string[] zindles =
         ["pipper", "pepperoar", "scorchador", "plip", "ploopster", "kerploosh", "sprig", "shrubbo", "timbrute", "snik", "snoopire", "vampompous", "glimchick", "strutbeam", "sunstrut", "gravelbun"];
 
+    [Page("TownAtLarge")]
     public static Node Make()
     {
         var town = new Node("Town");

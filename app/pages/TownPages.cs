@@ -12,6 +12,7 @@ public static class TownPages
     static readonly Lazy<Content> content = new(() => Content.Load(ServerOptions.ShippedContent));
 
     /// <summary>What every player starts with, an hour later.</summary>
+    [Page("Town")]
     public static Node New()
     {
         var start = content.Value.Own.NewPlayer;
@@ -21,6 +22,7 @@ public static class TownPages
     }
 
     /// <summary>The same with a building from the shop that looks for its place.</summary>
+    [Page("TownBuying")]
     public static Node Buying()
     {
         var page = New();
@@ -29,6 +31,7 @@ public static class TownPages
     }
 
     /// <summary>What becomes of it within some weeks: a building or two between the roads, trees, and Zindles all over the place.</summary>
+    [Page("TownCosy")]
     public static Node Cosy()
     {
         (int StructId, int X, int Y)[] buildings =
@@ -49,6 +52,7 @@ public static class TownPages
     }
 
     /// <summary>The largest town there can be: 60 buildings at their highest level, some of them being built, and 40 Zindles out for a walk.</summary>
+    [Page("TownGrown")]
     public static Node Grown()
     {
         var city = new LoadPlayerCityResponseProto { Status = ResponseStatus.Success };

@@ -6,6 +6,7 @@ namespace Brindlecove.App;
 /// <summary>The screens of the town, over a town with some buildings.</summary>
 public static class TownScreenPages
 {
+    [Page("Shop")]
     public static Node Shop()
     {
         SampleTown.Make();
@@ -13,6 +14,7 @@ public static class TownScreenPages
     }
 
     /// <summary>The town with its bar of actions. Tap a building.</summary>
+    [Page("Actions")]
     public static Node Actions() => Over();
 
     static Node Over(params int[] buildings)
@@ -23,7 +25,8 @@ public static class TownScreenPages
     }
 
     /// <summary>The town with so many building sites, the longest of them an hour from its end.</summary>
-    public static Func<Node> Timers(int count) => () =>
+    [Page("Timers", 5), Page("Timers0", 0), Page("Timers2", 2)]
+    public static Node Timers(int count)
     {
         var town = Actions();
         foreach (var id in new[] { 502, 701, 2, 600, 401 }.Take(count))
@@ -33,13 +36,14 @@ public static class TownScreenPages
         }
         town.Add(new EveryFrame(static () => TQAllRunningTimersList.Instance!.UpdateTimers()));
         return town;
-    };
+    }
 
     sealed class EveryFrame(Action action) : Component, IUpdate
     {
         void IUpdate.Update() => action();
     }
 
+    [Page("UpgradeResearch")]
     public static Node Research()
     {
         var town = Actions();
@@ -51,12 +55,14 @@ public static class TownScreenPages
 
     /// <summary>The popup of the next level of a building.</summary>
     /// <param name="town">Stands around it; what a day old town has when none is named.</param>
-    public static Func<Node> Upgrade(int structId, params int[] town) => () =>
+    [Page("Upgrade", 401), Page("UpgradeHall", 502), Page("UpgradeRuin", 825)]
+    [Page("UpgradeBlocked", 401, 500, 401, 700), Page("UpgradeMost", 409, 509, 409), Page("UpgradeDear", 508, 508, 409, 708)]
+    public static Node Upgrade(int structId, params int[] town)
     {
         var page = Over(town);
         var window = TQBuildingUpgradePopup.Make();
         window.Open();
         window.Node.Get<TQBuildingUpgradePopup>()!.Init(SampleTown.Find(structId));
         return page;
-    };
+    }
 }

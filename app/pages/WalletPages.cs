@@ -6,6 +6,7 @@ namespace Brindlecove.App;
 /// <summary>What shows the wallet, with a wallet that holds something.</summary>
 public static class WalletPages
 {
+    [Page("Funds")]
     public static Node Cards()
     {
         TQWhiteboard.constants = new() { GemsPerResource = 0.002f };
@@ -42,6 +43,7 @@ public static class WalletPages
     }
 
     /// <summary>What lies over the town, as in the mock-up of it.</summary>
+    [Page("Hud")]
     public static Node Hud()
     {
         var wallet = new TQResourceManager();
@@ -61,6 +63,7 @@ public static class WalletPages
     }
 
     /// <summary>Numbers that rise in the town again and again.</summary>
+    [Page("Collecting")]
     public static Node Collecting()
     {
         var town = TownScene.Make();
