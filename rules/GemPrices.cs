@@ -1,6 +1,7 @@
+using Com.Sorvik.Proto;
 using StartupConstants = Com.Sorvik.Proto.StartupResponseProto.Types.StartupConstants;
 
-namespace Com.Sorvik.Proto;
+namespace Brindlecove.Rules;
 
 /// <summary>What time and resources cost in gems. The game shows these prices and the server takes them, so both ask here.</summary>
 public static class GemPrices

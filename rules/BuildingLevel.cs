@@ -1,7 +1,7 @@
 using Com.Sorvik.Proto;
 using Google.Protobuf;
 
-namespace Brindlecove.Server;
+namespace Brindlecove.Rules;
 
 /// <summary>One level of one kind of building: what all have in common, and the record of its kind.</summary>
 public sealed record BuildingLevel(StructureInfoProto Info, IMessage Kind)
