@@ -6,8 +6,9 @@ public readonly struct Wait
     internal readonly double Length;
     internal readonly bool RealTime;
     internal readonly object? Target;
+    internal readonly int Turn;
 
-    Wait(double length, bool realTime, object? target) => (Length, RealTime, Target) = (length, realTime, target);
+    Wait(double length, bool realTime, object? target, int turn = 0) => (Length, RealTime, Target, Turn) = (length, realTime, target, turn);
 
     /// <summary>Until the next frame.</summary>
     public static Wait Frame => default;
@@ -27,9 +28,15 @@ public readonly struct Wait
     /// <summary>Until another routine is done.</summary>
     public static Wait For(Routine routine) => new(0, false, routine);
 
+    /// <summary>Until this turn of something that can be begun again and again is over.</summary>
+    internal static Wait For(ITurns target, int turn) => new(0, false, target, turn);
+
     public static implicit operator Wait(float seconds) => Seconds(seconds);
     public static implicit operator Wait(Routine routine) => For(routine);
 }
+
+/// <summary>Something that is begun again and again, and by whom it may be; each waits for the turn that it began.</summary>
+interface ITurns { bool IsOver(int turn); }
 
 /// <summary>Steps that run across frames, owned by a component and stopped with it.</summary>
 public sealed class Routine
@@ -110,6 +117,7 @@ public sealed class Routine
         {
             Func<bool> condition => condition(),
             Routine other => other.Done,
+            ITurns turns => turns.IsOver(wait.Turn),
             _ => true,
         };
     }

@@ -103,6 +103,32 @@ public class HelperTests : UiFixture
         Assert.Equal(0.8f, hint.Alpha);
     }
 
+    [Theory]
+    [InlineData("off", false, 0)]
+    [InlineData("off in", true, 1)]
+    [InlineData("off out", false, 0)]
+    [InlineData("off in out", true, 0)]
+    [InlineData("off reset", true, 1)]
+    [InlineData("show", true, 0)]
+    [InlineData("show in off", false, 0)]
+    public void The_last_fade_decides_what_becomes_of_it(string fades, bool on, float alpha)
+    {
+        var helper = new TQUIHelper { fadeTime = 0.4f };
+        var widget = new Widget { Components = { helper } };
+        Show(widget);
+        foreach (var fade in fades.Split(' '))
+        {
+            if (fade == "in") helper.FadeIn();
+            if (fade == "out") helper.FadeOut();
+            if (fade == "off") helper.FadeOutAndOff();
+            if (fade == "show") helper.FadeInFadeOut(0.2f);
+            if (fade == "reset") helper.ResetAlpha(true);
+            Step(0.1f, 2);
+        }
+        Step(0.1f, 12);
+        Assert.Equal((on, alpha), (widget.Active, widget.Alpha));
+    }
+
     [Fact]
     public void What_is_hidden_meanwhile_comes_back_as_it_was()
     {

@@ -40,6 +40,8 @@ public sealed class TQPoolManager : Component
     {
         node.Active = false;
         if (node.IsDestroyed || node.Parent == shelf || node.Get<TQSimplePoolable>() is not { prefab: { } prefab } copy) return;
+        // Whoever takes it next must not see it go on as it went.
+        node.StopTweens();
         if (!pools.TryGetValue(prefab, out var pool)) pools.Add(prefab, pool = new());
         pool.Enqueue(copy);
         node.Parent = shelf;

@@ -43,7 +43,8 @@ public sealed class TQUIHelper : Component
         else TurnOff();
     });
 
-    public void FadeInFadeOut(float interval) => Run(Steps(interval));
+    /// <summary>Shows it for some seconds.</summary>
+    public void FadeInFadeOut(float interval) => FadeIn().Then(() => FadeOut().Delay = interval);
 
     public void TurnOn() => Node.Active = true;
 
@@ -56,14 +57,5 @@ public sealed class TQUIHelper : Component
         if (dragBehind is null) return;
         Node.GetOrAdd<DragScrollView>().Target = dragBehind;
         Node.Get<Widget>()?.Solid = true;
-    }
-
-    IEnumerator<Wait> Steps(float interval)
-    {
-        var tween = FadeIn();
-        while (tween.Progress < 1) yield return Wait.Frame;
-        if (interval > 0) yield return Wait.Seconds(interval);
-        tween = FadeOut();
-        while (tween.Progress < 1) yield return Wait.Frame;
     }
 }

@@ -41,8 +41,9 @@ public static class NodeTweens
     public static TweenAlpha FadeTo(this Node node, float alpha, float seconds)
     {
         var tween = node.GetOrAdd<TweenAlpha>();
+        var toSameEnd = tween.To == alpha;
         (tween.From, tween.To) = (TweenAlpha.Target(node).Color.A, alpha);
-        tween.Begin(seconds);
+        tween.Begin(seconds, toSameEnd);
         return tween;
     }
 
@@ -70,11 +71,12 @@ public static class NodeTweens
         return tween;
     }
 
-    /// <summary>Stops every motion of the node where it is.</summary>
+    /// <summary>Stops every motion that was begun on the node or below it, where it is. What moves by itself, as its tree was written, goes on.</summary>
     public static void StopTweens(this Node node)
     {
         foreach (var component in node.Components)
-            if (component is Tween tween) tween.Stop();
+            if (component is Tween tween) tween.StopBegun();
+        foreach (var child in node.Children) child.StopTweens();
     }
 
     static TweenPosition Move(Node node, Vector3 to, IReadOnlyList<Vector3>? path, float height, float seconds)

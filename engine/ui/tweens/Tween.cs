@@ -4,9 +4,9 @@ public enum Repeat { Once, Loop, PingPong }
 
 /// <summary>
 /// Changes something about its node over time. Each kind of tween is on a node at most once, so a new motion takes over from
-/// the one before. Written into a tree it waits to be played, unless it is <c>Enabled</c> there.
+/// the one before: what was to follow that one is forgotten, and who waits for it goes on. Written into a tree it waits to be played, unless it is <c>Enabled</c> there.
 /// </summary>
-public abstract class Tween : Component, IUpdate
+public abstract class Tween : Component, IUpdate, ITurns
 {
     float progress, waited;
     int direction = 1;
@@ -68,7 +68,7 @@ public abstract class Tween : Component, IUpdate
         Enabled = false;
     }
 
-    /// <summary>Runs once, when this motion has ended; forgotten when another one begins.</summary>
+    /// <summary>Runs once, when this motion has ended; forgotten when another one takes over.</summary>
     public Tween Then(Action action)
     {
         if (IsPlaying) then += action;
@@ -84,11 +84,9 @@ public abstract class Tween : Component, IUpdate
     }
 
     /// <summary>A routine can wait for a motion. It is over as well when another one has taken its place.</summary>
-    public static implicit operator Wait(Tween tween)
-    {
-        var mine = tween.motion;
-        return Wait.Until(() => !tween.IsRunning || tween.motion != mine);
-    }
+    public static implicit operator Wait(Tween tween) => Wait.For(tween, tween.motion);
+
+    bool ITurns.IsOver(int turn) => !IsRunning || motion != turn;
 
     /// <summary>Puts the node where the motion is at this share of the way; it may overshoot 0 and 1.</summary>
     protected abstract void Apply(float share);
@@ -130,34 +128,41 @@ public abstract class Tween : Component, IUpdate
         after?.Invoke();
     }
 
-    // Like a routine, a motion that was begun ends with its node going dark: it must not go on when a pool gives the node out again.
-    protected override void OnDisable()
-    {
-        if (motion > 0 && Repeat == Repeat.Once && !Node.IsLive) Stop();
-    }
-
     void Play(int towards)
     {
         if (!Enabled) waited = 0;
-        direction = towards;
+        if (!Enabled || direction != towards) TakeOver(towards);
         Enabled = true;
     }
 
-    /// <summary>Starts a new motion over these seconds; without any, it is over at once.</summary>
-    internal void Begin(float seconds)
+    void TakeOver(int towards)
     {
         then = null;
         motion++;
+        direction = towards;
+    }
+
+    /// <summary>
+    /// Starts a new motion over these seconds; without any, it is over at once. One that goes to the same end as the one before
+    /// also does what was to follow there.
+    /// </summary>
+    internal void Begin(float seconds, bool toSameEnd = false)
+    {
+        var following = toSameEnd && IsPlaying && direction > 0 ? then : null;
+        TakeOver(1);
         Duration = seconds;
         Delay = 0;
         Curve = Ease.Linear;
         Repeat = Repeat.Once;
         ResetToBeginning();
-        if (seconds > 0) PlayForward();
-        else
-        {
-            Enabled = false;
-            Sample(1);
-        }
+        Enabled = seconds > 0;
+        if (!Enabled) Sample(1);
+        if (following is not null) Then(following);
+    }
+
+    /// <summary>Stops what somebody began; a motion that its tree switched on goes on.</summary>
+    internal void StopBegun()
+    {
+        if (motion > 0) Stop();
     }
 }

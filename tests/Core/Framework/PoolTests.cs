@@ -46,6 +46,22 @@ public class PoolTests : GameTest
     }
 
     [Fact]
+    public void A_copy_leaves_its_old_motions_behind_but_not_its_own()
+    {
+        var spinning = new TQPrefab(() => new Node { Components = { new TweenRotation { To = new(0, 0, 90), Duration = 9, Enabled = true } }, Children = { new Node("Inner") } });
+        var node = pool.Get(spinning, list).Node;
+        node.MoveTo(new Vector2(100, 0), 1);
+        node.Find("Inner")!.ScaleTo(9, 1);
+        Robot.Frames(2);
+        pool.Pool(node);
+        Assert.Same(node, pool.Get(spinning, list).Node);
+        var (place, scale, angle) = (node.Place, node.Find("Inner")!.Scale, node.Angles.Z);
+        Robot.Frames(2);
+        Assert.Equal((place, scale), (node.Place, node.Find("Inner")!.Scale));
+        Assert.True(node.Angles.Z > angle);
+    }
+
+    [Fact]
     public void A_copy_that_was_destroyed_is_not_given_out()
     {
         var (dead, late) = (pool.Get<Card>(prefab, list), pool.Get<Card>(prefab, list));

@@ -71,6 +71,42 @@ public class TweenTests : UiFixture
     }
 
     [Fact]
+    public void A_routine_goes_on_when_somebody_else_moves_the_node_or_hides_it()
+    {
+        Widget taken, turned, hidden;
+        Show(taken = new(), turned = new(), hidden = new());
+        var keeper = Game.Root.Add(new TQUIHelper());
+        var tween = turned.Node.FadeTo(0, 9);
+        Routine[] waiting = [keeper.Run(For(taken.Node.MoveTo(new Vector2(100, 0), 9))), keeper.Run(For(tween)), keeper.Run(For(hidden.Node.ScaleTo(2, 9)))];
+        Step(0.1f);
+        Assert.All(waiting, routine => Assert.False(routine.Done));
+
+        taken.Node.MoveTo(new Vector2(0, 100), 9);
+        tween.PlayReverse();
+        hidden.Active = false;
+        Step(0.1f, 2);
+
+        Assert.All(waiting, routine => Assert.True(routine.Done));
+
+        static IEnumerator<Wait> For(Wait motion) { yield return motion; }
+    }
+
+    [Fact]
+    public void What_is_hidden_half_way_ends_its_motion_when_it_is_seen_again()
+    {
+        var widget = new Widget();
+        Show(widget);
+        widget.Node.FadeTo(0, 1);
+        Step(0.25f, 2);
+        widget.Active = false;
+        Step(0.25f, 4);
+        Assert.Equal(0.5f, widget.Alpha, 2);
+        widget.Active = true;
+        Step(0.25f, 3);
+        Assert.Equal(0, widget.Alpha);
+    }
+
+    [Fact]
     public void Ping_pong_comes_back()
     {
         var tween = new TweenScale { From = Vector3.One, To = new(3, 3, 3), Duration = 1, Repeat = Repeat.PingPong, Enabled = true };
