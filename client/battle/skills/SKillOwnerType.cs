@@ -1,0 +1,4 @@
+namespace Brindlecove;
+
+/// <summary>Whose skill it is.</summary>
+public enum SKillOwnerType { NONE, PLAYER, ENEMY }
