@@ -30,16 +30,10 @@ public sealed partial class TQMonsterManager : Component, IUpdate
 
     protected override void OnCreate() => instance = this;
 
-    protected override void OnEnable()
+    protected override void Listen()
     {
-        TQActionManager.Research.OnResearchComplete += OnResearchComplete;
-        TQActionManager.Scene.OnCity += OnCity;
-    }
-
-    protected override void OnDisable()
-    {
-        TQActionManager.Research.OnResearchComplete -= OnResearchComplete;
-        TQActionManager.Scene.OnCity -= OnCity;
+        Hear(ref TQActionManager.Research.OnResearchComplete, OnResearchComplete);
+        Hear(ref TQActionManager.Scene.OnCity, OnCity);
     }
 
     /// <summary>The player's Zindles as a start-up brings them.</summary>

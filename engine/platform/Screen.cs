@@ -13,7 +13,7 @@ public static class Screen
 
     public static float UnitsWide => Width / Scale;
 
-    public static event Action? Resized;
+    public static Action? Resized;
 
     public static void Resize(int width, int height)
     {

@@ -40,16 +40,10 @@ public sealed class TQSceneManager(Node managers, Node town, Panel townUi, Panel
 
     protected override void OnDestroy() => centralPanelLoading.Node.Destroy();
 
-    protected override void OnEnable()
+    protected override void Listen()
     {
-        TQActionManager.Scene.OnCity += OnCity;
-        TQActionManager.Scene.OnPuzzle += OnPuzzle;
-    }
-
-    protected override void OnDisable()
-    {
-        TQActionManager.Scene.OnCity -= OnCity;
-        TQActionManager.Scene.OnPuzzle -= OnPuzzle;
+        Hear(ref TQActionManager.Scene.OnCity, OnCity);
+        Hear(ref TQActionManager.Scene.OnPuzzle, OnPuzzle);
     }
 
     void OnCity()

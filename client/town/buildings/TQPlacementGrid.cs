@@ -17,18 +17,13 @@ public sealed class TQPlacementGrid(TQBuilding building) : Component
         building.OnDeselect += OnBuildingDeselect;
     }
 
-    protected override void OnEnable()
+    protected override void Listen()
     {
-        TQActionManager.Town.OnBuildingDragStart += OnDragStart;
-        TQActionManager.Town.OnBuildingDragEnd += OnDragEnd;
+        Hear(ref TQActionManager.Town.OnBuildingDragStart, OnDragStart);
+        Hear(ref TQActionManager.Town.OnBuildingDragEnd, OnDragEnd);
     }
 
-    protected override void OnDisable()
-    {
-        TQActionManager.Town.OnBuildingDragStart -= OnDragStart;
-        TQActionManager.Town.OnBuildingDragEnd -= OnDragEnd;
-        OnBuildingDeselect();
-    }
+    protected override void OnDisable() => OnBuildingDeselect();
 
     void OnBuildingSelect()
     {

@@ -3,18 +3,13 @@ namespace Brindlecove;
 /// <summary>Tells when more Zindles have moved in than there are places.</summary>
 public sealed class TQResidence : TQBuildingFrame
 {
-    protected override void OnEnable()
+    protected override void Listen()
     {
-        TQActionManager.Goon.OnMonsterListChanged += CheckTag;
-        TQActionManager.Gacha.OnPurchaseBoosterSucces += CheckTag;
-        FirstFrameCheck();
+        Hear(ref TQActionManager.Goon.OnMonsterListChanged, CheckTag);
+        Hear(ref TQActionManager.Gacha.OnPurchaseBoosterSucces, CheckTag);
     }
 
-    protected override void OnDisable()
-    {
-        TQActionManager.Goon.OnMonsterListChanged -= CheckTag;
-        TQActionManager.Gacha.OnPurchaseBoosterSucces -= CheckTag;
-    }
+    protected override void OnEnable() => FirstFrameCheck();
 
     public override void CheckTag()
     {

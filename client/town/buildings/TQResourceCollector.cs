@@ -30,19 +30,15 @@ public sealed class TQResourceCollector : Component
 
     protected override void OnCreate() => _building = Node.Get<TQBuilding>()!;
 
-    protected override void OnEnable()
+    protected override void Listen()
     {
-        _building.upgrade.OnFinishUpgrade += Reckon;
-        TQActionManager.Research.OnResearchComplete += OnFinishResearch;
-        Run(CheckMoney());
+        Hear(ref _building.upgrade.OnFinishUpgrade, Reckon);
+        Hear(ref TQActionManager.Research.OnResearchComplete, OnFinishResearch);
     }
 
-    protected override void OnDisable()
-    {
-        _building.upgrade.OnFinishUpgrade -= Reckon;
-        TQActionManager.Research.OnResearchComplete -= OnFinishResearch;
-        TakeSignDown();
-    }
+    protected override void OnEnable() => Run(CheckMoney());
+
+    protected override void OnDisable() => TakeSignDown();
 
     public ResourceType resource => _generator?.ResourceType ?? ResourceType.Gems;
 

@@ -26,13 +26,9 @@ public sealed class TQStaticBuilding : Component
         Node.Add(new Collider { Center = new(0, height / 2, 0), Size = new(2, height, 2), Shape = point => TQBuilding.IsAt(sprite, TQGridManager.instance!.cityCamera!.ToScreen(point)) });
     }
 
-    protected override void OnEnable() => TQActionManager.Town.OnBuildingSelect += OnBuildingSelected;
+    protected override void Listen() => Hear(ref TQActionManager.Town.OnBuildingSelect, OnBuildingSelected);
 
-    protected override void OnDisable()
-    {
-        TQActionManager.Town.OnBuildingSelect -= OnBuildingSelected;
-        OnBuildingSelected(null);
-    }
+    protected override void OnDisable() => OnBuildingSelected(null);
 
     public void OnClick()
     {

@@ -29,19 +29,16 @@ public sealed class PlayerPlate : Widget, IUpdate
         Children.Add(new Sprite("icon-star") { Left = -8, Top = -11, Size = new(76, 76), Children = { level } });
     }
 
+    protected override void Listen()
+    {
+        Hear(ref TQActionManager.ResponseHandlers.OnUpdateUserClient, ShowName);
+        Hear(ref TQActionManager.Scene.OnCity, ShowName);
+    }
+
     protected override void OnEnable()
     {
         base.OnEnable();
-        TQActionManager.ResponseHandlers.OnUpdateUserClient += ShowName;
-        TQActionManager.Scene.OnCity += ShowName;
         ShowName();
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        TQActionManager.ResponseHandlers.OnUpdateUserClient -= ShowName;
-        TQActionManager.Scene.OnCity -= ShowName;
     }
 
     void IUpdate.Update()

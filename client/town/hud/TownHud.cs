@@ -49,28 +49,18 @@ public sealed class TownHud : Component
 
     static WalletPlace Place(ResourceType resource) => new(resource, 150) { HasPlus = true };
 
-    protected override void OnEnable()
+    protected override void Listen()
     {
-        TQActionManager.Scene.OnCity += Count;
-        TQActionManager.Loading.OnBuildingsLoaded += Count;
-        TQActionManager.Town.PlaceBuilding += Count;
-        TQActionManager.Building.OnBuildingPurchased += CountBuildings;
-        TQActionManager.Building.OnBuildingUpgradeComplete += CountBuildings;
-        TQActionManager.Quest.OnTaskCompleted += Count;
-        TQActionManager.Gacha.OnPurchaseBoosterSucces += Count;
-        Count();
+        Hear(ref TQActionManager.Scene.OnCity, Count);
+        Hear(ref TQActionManager.Loading.OnBuildingsLoaded, Count);
+        Hear(ref TQActionManager.Town.PlaceBuilding, Count);
+        Hear(ref TQActionManager.Building.OnBuildingPurchased, CountBuildings);
+        Hear(ref TQActionManager.Building.OnBuildingUpgradeComplete, CountBuildings);
+        Hear(ref TQActionManager.Quest.OnTaskCompleted, Count);
+        Hear(ref TQActionManager.Gacha.OnPurchaseBoosterSucces, Count);
     }
 
-    protected override void OnDisable()
-    {
-        TQActionManager.Scene.OnCity -= Count;
-        TQActionManager.Loading.OnBuildingsLoaded -= Count;
-        TQActionManager.Town.PlaceBuilding -= Count;
-        TQActionManager.Building.OnBuildingPurchased -= CountBuildings;
-        TQActionManager.Building.OnBuildingUpgradeComplete -= CountBuildings;
-        TQActionManager.Quest.OnTaskCompleted -= Count;
-        TQActionManager.Gacha.OnPurchaseBoosterSucces -= Count;
-    }
+    protected override void OnEnable() => Count();
 
     void CountBuildings(TQBuilding building) => Count();
 

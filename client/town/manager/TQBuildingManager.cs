@@ -50,52 +50,28 @@ public sealed partial class TQBuildingManager : Component, IUpdate
 
     protected override void OnCreate() => instance = this;
 
-    protected override void OnEnable()
+    protected override void Listen()
     {
-        TQActionManager.Controls.OnTap[0] += OnTap;
-        TQActionManager.Controls.OnStartHold[0] += OnStartHold;
-        TQActionManager.Controls.OnReleaseHold[0] += OnReleaseHold;
-        TQActionManager.Controls.OnStartDrag[0] += OnStartDrag;
-        TQActionManager.Controls.OnKeepDrag[0] += OnDrag;
-        TQActionManager.Controls.OnReleaseDrag[0] += OnReleaseDrag;
-        TQActionManager.Town.PlaceBuilding += OnPlace;
-        TQActionManager.UI.OnChangeResource[ResourceType.Cash] += DistributeCash;
-        TQActionManager.UI.OnChangeResource[ResourceType.Oil] += DistributeOil;
-        TQActionManager.Goon.OnMonsterAddTeam += OnAddTeam;
-        TQActionManager.Goon.OnMonsterRemoveTeam += OnRemoveTeam;
-        TQActionManager.Goon.OnHealQueueChanged += OnHealQueueChanged;
-        TQActionManager.Goon.OnMonsterRemovedFromPlayerInventory += OnMonsterRemovedFromPlayerInventory;
-        TQActionManager.Scene.OnPuzzle += FullDeselect;
-        TQActionManager.Scene.OnCity += UpdateDistribution;
-        TQActionManager.Scene.OnCity += RefreshUpgradeStatus;
-        TQActionManager.Building.OnBuildingUpgradeBegin += BuildingUpgradeBegin;
-        TQActionManager.Building.OnBuildingUpgradeComplete += BuildingUpgradeComplete;
-        TQActionManager.Building.OnObstacleStartRemoving += RefreshUpgradeStatus;
-        TQActionManager.Building.OnObstacleRemoved += RefreshUpgradeStatus;
-    }
-
-    protected override void OnDisable()
-    {
-        TQActionManager.Controls.OnTap[0] -= OnTap;
-        TQActionManager.Controls.OnStartHold[0] -= OnStartHold;
-        TQActionManager.Controls.OnReleaseHold[0] -= OnReleaseHold;
-        TQActionManager.Controls.OnStartDrag[0] -= OnStartDrag;
-        TQActionManager.Controls.OnKeepDrag[0] -= OnDrag;
-        TQActionManager.Controls.OnReleaseDrag[0] -= OnReleaseDrag;
-        TQActionManager.Town.PlaceBuilding -= OnPlace;
-        TQActionManager.UI.OnChangeResource[ResourceType.Cash] -= DistributeCash;
-        TQActionManager.UI.OnChangeResource[ResourceType.Oil] -= DistributeOil;
-        TQActionManager.Goon.OnMonsterAddTeam -= OnAddTeam;
-        TQActionManager.Goon.OnMonsterRemoveTeam -= OnRemoveTeam;
-        TQActionManager.Goon.OnHealQueueChanged -= OnHealQueueChanged;
-        TQActionManager.Goon.OnMonsterRemovedFromPlayerInventory -= OnMonsterRemovedFromPlayerInventory;
-        TQActionManager.Scene.OnPuzzle -= FullDeselect;
-        TQActionManager.Scene.OnCity -= UpdateDistribution;
-        TQActionManager.Scene.OnCity -= RefreshUpgradeStatus;
-        TQActionManager.Building.OnBuildingUpgradeBegin -= BuildingUpgradeBegin;
-        TQActionManager.Building.OnBuildingUpgradeComplete -= BuildingUpgradeComplete;
-        TQActionManager.Building.OnObstacleStartRemoving -= RefreshUpgradeStatus;
-        TQActionManager.Building.OnObstacleRemoved -= RefreshUpgradeStatus;
+        Hear(ref TQActionManager.Controls.OnTap[0], OnTap);
+        Hear(ref TQActionManager.Controls.OnStartHold[0], OnStartHold);
+        Hear(ref TQActionManager.Controls.OnReleaseHold[0], OnReleaseHold);
+        Hear(ref TQActionManager.Controls.OnStartDrag[0], OnStartDrag);
+        Hear(ref TQActionManager.Controls.OnKeepDrag[0], OnDrag);
+        Hear(ref TQActionManager.Controls.OnReleaseDrag[0], OnReleaseDrag);
+        Hear(ref TQActionManager.Town.PlaceBuilding, OnPlace);
+        Hear(ref TQActionManager.UI.OnChangeResource[ResourceType.Cash], DistributeCash);
+        Hear(ref TQActionManager.UI.OnChangeResource[ResourceType.Oil], DistributeOil);
+        Hear(ref TQActionManager.Goon.OnMonsterAddTeam, OnAddTeam);
+        Hear(ref TQActionManager.Goon.OnMonsterRemoveTeam, OnRemoveTeam);
+        Hear(ref TQActionManager.Goon.OnHealQueueChanged, OnHealQueueChanged);
+        Hear(ref TQActionManager.Goon.OnMonsterRemovedFromPlayerInventory, OnMonsterRemovedFromPlayerInventory);
+        Hear(ref TQActionManager.Scene.OnPuzzle, FullDeselect);
+        Hear(ref TQActionManager.Scene.OnCity, UpdateDistribution);
+        Hear(ref TQActionManager.Scene.OnCity, RefreshUpgradeStatus);
+        Hear(ref TQActionManager.Building.OnBuildingUpgradeBegin, BuildingUpgradeBegin);
+        Hear(ref TQActionManager.Building.OnBuildingUpgradeComplete, BuildingUpgradeComplete);
+        Hear(ref TQActionManager.Building.OnObstacleStartRemoving, RefreshUpgradeStatus);
+        Hear(ref TQActionManager.Building.OnObstacleRemoved, RefreshUpgradeStatus);
     }
 
     /// <summary>Every building shows anew whether it could be upgraded.</summary>

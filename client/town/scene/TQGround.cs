@@ -5,9 +5,7 @@ namespace Brindlecove;
 /// <summary>Turns the ground to the camera: what is below it in the tree has its place on the picture, to the side and up as it is seen.</summary>
 public sealed class TQGround : Component
 {
-    protected override void OnEnable() => TQActionManager.Cam.OnCameraChangeOrientation += FaceCamera;
-
-    protected override void OnDisable() => TQActionManager.Cam.OnCameraChangeOrientation -= FaceCamera;
+    protected override void Listen() => Hear(ref TQActionManager.Cam.OnCameraChangeOrientation, FaceCamera);
 
     protected override void OnStart() => FaceCamera();
 

@@ -47,20 +47,12 @@ public sealed class TQTownCamera : Component, ILateUpdate, TQIPlaceable
         cam = Node.Get<Camera>()!;
     }
 
-    protected override void OnEnable()
+    protected override void Listen()
     {
-        TQActionManager.Controls.OnPinch += Zoom;
-        TQActionManager.Controls.OnKeepDrag[1] += FollowBoth;
-        TQActionManager.Scene.OnCity += Reset;
-        Screen.Resized += SizeChanged;
-    }
-
-    protected override void OnDisable()
-    {
-        TQActionManager.Controls.OnPinch -= Zoom;
-        TQActionManager.Controls.OnKeepDrag[1] -= FollowBoth;
-        TQActionManager.Scene.OnCity -= Reset;
-        Screen.Resized -= SizeChanged;
+        Hear(ref TQActionManager.Controls.OnPinch, Zoom);
+        Hear(ref TQActionManager.Controls.OnKeepDrag[1], FollowBoth);
+        Hear(ref TQActionManager.Scene.OnCity, Reset);
+        Hear(ref Screen.Resized, SizeChanged);
     }
 
     protected override void OnStart()

@@ -33,13 +33,9 @@ public sealed class TQResourceAmountLabel : Component, IUpdate, IClick
 
     protected override void OnCreate() => label = Node.Get<Label>();
 
-    protected override void OnEnable()
-    {
-        OnChangeResource(TQResourceManager.resources[resource]);
-        TQActionManager.UI.OnChangeResource[resource] += OnChangeResource;
-    }
+    protected override void Listen() => Hear(ref TQActionManager.UI.OnChangeResource[resource], OnChangeResource);
 
-    protected override void OnDisable() => TQActionManager.UI.OnChangeResource[resource] -= OnChangeResource;
+    protected override void OnEnable() => OnChangeResource(TQResourceManager.resources[resource]);
 
     void IUpdate.Update()
     {

@@ -18,17 +18,15 @@ public sealed class TQResourceBar : Component
 
     protected override void OnCreate() => fillBar = Node.Get<TQFillBar>();
 
-    protected override void OnEnable()
+    protected override void Listen()
     {
-        TQActionManager.UI.OnSetResourceMaxima += OnSetResourceMaxima;
-        TQActionManager.UI.OnChangeResource[resourceType] += OnChangeResource;
-        if (TQResourceManager.instance is not null) Reset();
+        Hear(ref TQActionManager.UI.OnSetResourceMaxima, OnSetResourceMaxima);
+        Hear(ref TQActionManager.UI.OnChangeResource[resourceType], OnChangeResource);
     }
 
-    protected override void OnDisable()
+    protected override void OnEnable()
     {
-        TQActionManager.UI.OnSetResourceMaxima -= OnSetResourceMaxima;
-        TQActionManager.UI.OnChangeResource[resourceType] -= OnChangeResource;
+        if (TQResourceManager.instance is not null) Reset();
     }
 
     void OnSetResourceMaxima(Dictionary<ResourceType, int> maxes) => Reset();

@@ -58,18 +58,13 @@ public sealed class TQResourceCard : TitleCard
         amountLabel.Text = TQUtil.CommafyNumber(amount);
     }
 
+    protected override void Listen() => Hear(ref TQActionManager.UI.OnChangeResource[resourceToFill], Init);
+
     protected override void OnEnable()
     {
         base.OnEnable();
         if (BestStorage(resourceToFill) is { } storage) icon.Building = Path.GetFileNameWithoutExtension(storage.StructInfo.ImgName);
         Init();
-        TQActionManager.UI.OnChangeResource[resourceToFill] += Init;
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        TQActionManager.UI.OnChangeResource[resourceToFill] -= Init;
     }
 
     void Init(int held) => Init();

@@ -181,16 +181,10 @@ public sealed partial class TQResourceManager : Component
 
     protected override void OnCreate() => instance = this;
 
-    protected override void OnEnable()
+    protected override void Listen()
     {
-        TQActionManager.Scene.OnCity += DetermineResourceMaxima;
-        TQActionManager.Building.OnBuildingUpgradeComplete += OnBuildingUpgradeComplete;
-    }
-
-    protected override void OnDisable()
-    {
-        TQActionManager.Scene.OnCity -= DetermineResourceMaxima;
-        TQActionManager.Building.OnBuildingUpgradeComplete -= OnBuildingUpgradeComplete;
+        Hear(ref TQActionManager.Scene.OnCity, DetermineResourceMaxima);
+        Hear(ref TQActionManager.Building.OnBuildingUpgradeComplete, OnBuildingUpgradeComplete);
     }
 
     // Amounts that were on their way before the server has heard of it still hold what is too much. It must go only once.

@@ -12,9 +12,7 @@ public sealed class TQResourceMaxLabel : Component
 
     protected override void OnCreate() => maxLabel = Node.Get<Label>();
 
-    protected override void OnEnable() => TQActionManager.UI.OnSetResourceMaxima += OnSetResourceMaxima;
-
-    protected override void OnDisable() => TQActionManager.UI.OnSetResourceMaxima -= OnSetResourceMaxima;
+    protected override void Listen() => Hear(ref TQActionManager.UI.OnSetResourceMaxima, OnSetResourceMaxima);
 
     void OnSetResourceMaxima(Dictionary<ResourceType, int> maxes) => maxLabel?.Text = $" Max: {TQUtil.CommafyNumber(maxes[resourceType])}";
 }

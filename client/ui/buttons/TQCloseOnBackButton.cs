@@ -11,7 +11,5 @@ public sealed class TQCloseOnBackButton : Component
         TQPopupManager.instance.ClosePopupIfTop(Node.Get<TQPopup>());
     }
 
-    protected override void OnEnable() => TQActionManager.Controls.OnBackButton += CloseThisPopup;
-
-    protected override void OnDisable() => TQActionManager.Controls.OnBackButton -= CloseThisPopup;
+    protected override void Listen() => Hear(ref TQActionManager.Controls.OnBackButton, CloseThisPopup);
 }

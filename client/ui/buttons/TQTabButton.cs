@@ -47,18 +47,15 @@ public sealed class TQTabButton : Component, IClick
 
     protected override void OnCreate() => Init();
 
+    protected override void Listen() => Hear(ref ClickTab, Deselect);
+
     protected override void OnEnable()
     {
-        ClickTab += Deselect;
         if (buttonType == Tab.BUILDING && badge is { notifications: > 0 }
             || buttonType == Tab.MOBSTERS && TQBuildingManager.instance is { CapacityForBuildings: <= 0 }) OnClick();
     }
 
-    protected override void OnDisable()
-    {
-        ClickTab -= Deselect;
-        Deselect();
-    }
+    protected override void OnDisable() => Deselect();
 
     void Init()
     {

@@ -47,16 +47,10 @@ public sealed class TCKControlManager : Component, IUpdate
 
     protected override void OnCreate() => instance = this;
 
-    protected override void OnEnable()
+    protected override void Listen()
     {
-        TQActionManager.Scene.OnCity += CityLoaded;
-        TQActionManager.Scene.OnPuzzle += PuzzleLoaded;
-    }
-
-    protected override void OnDisable()
-    {
-        TQActionManager.Scene.OnCity -= CityLoaded;
-        TQActionManager.Scene.OnPuzzle -= PuzzleLoaded;
+        Hear(ref TQActionManager.Scene.OnCity, CityLoaded);
+        Hear(ref TQActionManager.Scene.OnPuzzle, PuzzleLoaded);
     }
 
     void IUpdate.Update()

@@ -9,9 +9,7 @@ public sealed class TouchDebug : Component
 
     protected override void OnCreate() => label = Node.Get<Label>();
 
-    protected override void OnEnable() => TQActionManager.Controls.OnKeepDrag[0] += print;
-
-    protected override void OnDisable() => TQActionManager.Controls.OnKeepDrag[0] -= print;
+    protected override void Listen() => Hear(ref TQActionManager.Controls.OnKeepDrag[0], print);
 
     void print(TCKTouchData touch) => label?.Text = $"({touch.pos.X:F1}, {touch.pos.Y:F1})";
 }

@@ -14,13 +14,9 @@ public sealed class AdjustForResolution : Component
 
     public void Adjusted() => IsAdjusted = true;
 
-    protected override void OnEnable()
-    {
-        Screen.Resized += Fit;
-        Fit();
-    }
+    protected override void Listen() => Hear(ref Screen.Resized, Fit);
 
-    protected override void OnDisable() => Screen.Resized -= Fit;
+    protected override void OnEnable() => Fit();
 
     void Fit()
     {

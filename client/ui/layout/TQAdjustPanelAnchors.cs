@@ -5,13 +5,9 @@ namespace Brindlecove;
 /// <summary>Gives its panel more room at the left on wide screens.</summary>
 public sealed class TQAdjustPanelAnchors : Component
 {
-    protected override void OnEnable()
-    {
-        Screen.Resized += Fit;
-        Fit();
-    }
+    protected override void Listen() => Hear(ref Screen.Resized, Fit);
 
-    protected override void OnDisable() => Screen.Resized -= Fit;
+    protected override void OnEnable() => Fit();
 
     void Fit()
     {

@@ -8,13 +8,9 @@ public sealed class TQSetSizeByAspectRatio : Component
 {
     public Vector3 NormalScale = Vector3.One, TabDeviceScale = Vector3.One;
 
-    protected override void OnEnable()
-    {
-        Screen.Resized += Fit;
-        Fit();
-    }
+    protected override void Listen() => Hear(ref Screen.Resized, Fit);
 
-    protected override void OnDisable() => Screen.Resized -= Fit;
+    protected override void OnEnable() => Fit();
 
     void Fit() => Node.Scale = (float)Screen.Width / Screen.Height > 1.51f ? NormalScale : TabDeviceScale;
 }

@@ -45,9 +45,7 @@ public sealed class TQGenericPopup : Component
 
     public void ClosePopup() => TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
 
-    protected override void OnEnable() => TQActionManager.Controls.OnBackButton += OnClosePopup;
-
-    protected override void OnDisable() => TQActionManager.Controls.OnBackButton -= OnClosePopup;
+    protected override void Listen() => Hear(ref TQActionManager.Controls.OnBackButton, OnClosePopup);
 
     // Only the topmost of several messages hears of the key.
     void OnClosePopup()

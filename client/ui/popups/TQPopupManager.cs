@@ -56,22 +56,15 @@ public sealed partial class TQPopupManager : Component
 
     public float DefaultTweenOut(Node? target) => Begin(target, defaultScaleOut, defaultAlphaOut);
 
-    protected override void OnEnable()
+    protected override void Listen()
     {
-        TQActionManager.Popup.OnPopup += OnPopup;
-        TQActionManager.Popup.CloseTopPopupLayer += CloseTopLayer;
-        TQActionManager.Popup.CloseAllPopups += CloseAllPopups;
-        TQActionManager.Popup.ClosePopupLayer += ClosePopupLayer;
+        Hear(ref TQActionManager.Popup.OnPopup, OnPopup);
+        Hear(ref TQActionManager.Popup.CloseTopPopupLayer, CloseTopLayer);
+        Hear(ref TQActionManager.Popup.CloseAllPopups, CloseAllPopups);
+        Hear(ref TQActionManager.Popup.ClosePopupLayer, ClosePopupLayer);
     }
 
-    protected override void OnDisable()
-    {
-        TQActionManager.Popup.OnPopup -= OnPopup;
-        TQActionManager.Popup.CloseTopPopupLayer -= CloseTopLayer;
-        TQActionManager.Popup.CloseAllPopups -= CloseAllPopups;
-        TQActionManager.Popup.ClosePopupLayer -= ClosePopupLayer;
-        Time.Scale = 1;
-    }
+    protected override void OnDisable() => Time.Scale = 1;
 
     void OnPopup(TQPopup? popup)
     {

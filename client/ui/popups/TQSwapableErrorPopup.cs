@@ -47,22 +47,13 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
 
     protected override void OnCreate() => swapper = Node.Get<TQPopupSwapper>();
 
-    protected override void OnEnable()
+    protected override void Listen()
     {
-        TQActionManager.Popup.DisplayRedError += initRedError;
-        TQActionManager.Popup.DisplayGreenError += initGreenError;
-        TQActionManager.Popup.DisplayOrangeError += initOrangeError;
-        TQActionManager.Popup.DisplayBlueError += initBlueError;
-        TQActionManager.Popup.DisplayPurpleError += initPurpleError;
-    }
-
-    protected override void OnDisable()
-    {
-        TQActionManager.Popup.DisplayRedError -= initRedError;
-        TQActionManager.Popup.DisplayGreenError -= initGreenError;
-        TQActionManager.Popup.DisplayOrangeError -= initOrangeError;
-        TQActionManager.Popup.DisplayBlueError -= initBlueError;
-        TQActionManager.Popup.DisplayPurpleError -= initPurpleError;
+        Hear(ref TQActionManager.Popup.DisplayRedError, initRedError);
+        Hear(ref TQActionManager.Popup.DisplayGreenError, initGreenError);
+        Hear(ref TQActionManager.Popup.DisplayOrangeError, initOrangeError);
+        Hear(ref TQActionManager.Popup.DisplayBlueError, initBlueError);
+        Hear(ref TQActionManager.Popup.DisplayPurpleError, initPurpleError);
     }
 
     void IUpdate.Update()

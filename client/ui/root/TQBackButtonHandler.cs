@@ -26,9 +26,7 @@ public sealed class TQBackButtonHandler : Component
 
     protected override void OnCreate() => instance = this;
 
-    protected override void OnEnable() => TQActionManager.Controls.OnBackButton += OnBackButton;
-
-    protected override void OnDisable() => TQActionManager.Controls.OnBackButton -= OnBackButton;
+    protected override void Listen() => Hear(ref TQActionManager.Controls.OnBackButton, OnBackButton);
 
     void LeaveTown()
     {

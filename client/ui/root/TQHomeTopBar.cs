@@ -9,16 +9,10 @@ public sealed class TQHomeTopBar : Component
 
     protected override void OnStart() => Refresh();
 
-    protected override void OnEnable()
+    protected override void Listen()
     {
-        TQActionManager.Goon.OnTeamChanged += Refresh;
-        TQActionManager.Scene.OnCity += Refresh;
-    }
-
-    protected override void OnDisable()
-    {
-        TQActionManager.Goon.OnTeamChanged -= Refresh;
-        TQActionManager.Scene.OnCity -= Refresh;
+        Hear(ref TQActionManager.Goon.OnTeamChanged, Refresh);
+        Hear(ref TQActionManager.Scene.OnCity, Refresh);
     }
 
     void Refresh()

@@ -39,11 +39,9 @@ public sealed class UiRoot : Component
         return instance;
     }
 
-    protected override void OnEnable() => UiInput.Clicked += PlayClick;
+    protected override void Listen() => Hear(ref UiInput.Clicked, PlayClick);
 
     protected override void OnStart() => Run(PrepareMessages());
-
-    protected override void OnDisable() => UiInput.Clicked -= PlayClick;
 
     // The first message must come as quickly as all others.
     static IEnumerator<Wait> PrepareMessages()

@@ -100,16 +100,10 @@ public sealed class TQSoundManager : Component
         instance = this;
     }
 
-    protected override void OnEnable()
+    protected override void Listen()
     {
-        TQActionManager.Scene.OnCity += PlayTownMusic;
-        TQActionManager.Scene.OnPuzzle += PlayBattleMusic;
-    }
-
-    protected override void OnDisable()
-    {
-        TQActionManager.Scene.OnCity -= PlayTownMusic;
-        TQActionManager.Scene.OnPuzzle -= PlayBattleMusic;
+        Hear(ref TQActionManager.Scene.OnCity, PlayTownMusic);
+        Hear(ref TQActionManager.Scene.OnPuzzle, PlayBattleMusic);
     }
 
     void PlayTownMusic() => LoopMusic(gameplayMusic);

@@ -6,9 +6,7 @@ namespace Brindlecove;
 /// <summary>Shows the player's name as soon as it is known.</summary>
 public sealed class TQUsernameLabel : Component
 {
-    protected override void OnEnable() => TQActionManager.Loading.OnStartup += Show;
-
-    protected override void OnDisable() => TQActionManager.Loading.OnStartup -= Show;
+    protected override void Listen() => Hear(ref TQActionManager.Loading.OnStartup, Show);
 
     void Show(StartupResponseProto response)
     {

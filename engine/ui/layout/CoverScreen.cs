@@ -3,13 +3,9 @@ namespace Engine;
 /// <summary>Makes the widget on its node large enough to cover every screen without changing its proportions; what sticks out is cut off around its pivot.</summary>
 public sealed class CoverScreen : Component
 {
-    protected override void OnEnable()
-    {
-        Screen.Resized += Fit;
-        Fit();
-    }
+    protected override void Listen() => Hear(ref Screen.Resized, Fit);
 
-    protected override void OnDisable() => Screen.Resized -= Fit;
+    protected override void OnEnable() => Fit();
 
     void Fit()
     {

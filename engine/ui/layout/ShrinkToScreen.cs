@@ -12,13 +12,9 @@ public sealed class ShrinkToScreen(float width, float height = 0) : Component
         if (IsRunning) Fit();
     }
 
-    protected override void OnEnable()
-    {
-        Screen.Resized += Fit;
-        Fit();
-    }
+    protected override void Listen() => Hear(ref Screen.Resized, Fit);
 
-    protected override void OnDisable() => Screen.Resized -= Fit;
+    protected override void OnEnable() => Fit();
 
     void Fit()
     {

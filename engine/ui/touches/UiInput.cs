@@ -42,7 +42,7 @@ public static class UiInput
     }
 
     /// <summary>Called with the node of every click that was delivered, before its listeners.</summary>
-    public static Action<Node>? Clicked { get; set; }
+    public static Action<Node>? Clicked;
 
     /// <summary>Whether this finger landed on the interface; for the mouse without its button, whether it is over it now.</summary>
     public static bool IsOverInterface(int fingerId)

@@ -97,18 +97,13 @@ public sealed class TQTaskBar : Component, IUpdate
 
     protected override void OnCreate() => instance = this;
 
-    protected override void OnEnable()
+    protected override void Listen()
     {
-        TQActionManager.Town.OnBuildingSelect += OnBuildingSelect;
-        TQActionManager.Town.OnStaticBuildingSelect += OnStaticBuildingSelect;
-        topText.Text = "";
+        Hear(ref TQActionManager.Town.OnBuildingSelect, OnBuildingSelect);
+        Hear(ref TQActionManager.Town.OnStaticBuildingSelect, OnStaticBuildingSelect);
     }
 
-    protected override void OnDisable()
-    {
-        TQActionManager.Town.OnBuildingSelect -= OnBuildingSelect;
-        TQActionManager.Town.OnStaticBuildingSelect -= OnStaticBuildingSelect;
-    }
+    protected override void OnEnable() => topText.Text = "";
 
     void IUpdate.Update()
     {

@@ -30,18 +30,16 @@ public sealed class TQSwoopAnimation : Component
         startPosition = Node.Position - new Vector3(0, 50, 0);
     }
 
-    protected override void OnEnable()
+    protected override void Listen()
     {
-        SwoopGroup += OnSwoopGroup;
-        SwoopGroupOut += OnSwoopGroupOut;
-        widget?.Alpha = 0;
-        if (swoopOnEnable) Begin(SwoopIn());
+        Hear(ref SwoopGroup, OnSwoopGroup);
+        Hear(ref SwoopGroupOut, OnSwoopGroupOut);
     }
 
-    protected override void OnDisable()
+    protected override void OnEnable()
     {
-        SwoopGroup -= OnSwoopGroup;
-        SwoopGroupOut -= OnSwoopGroupOut;
+        widget?.Alpha = 0;
+        if (swoopOnEnable) Begin(SwoopIn());
     }
 
     void OnSwoopGroup(SwoopIDs id)

@@ -20,27 +20,19 @@ public sealed class TQBuildersAvailableLabel : Component
         if (TQItemManager.instance is { hasBuilderPack: true }) plusButton.Active = false;
     }
 
-    protected override void OnCreate()
+    protected override void OnCreate() => Instance = this;
+
+    protected override void Listen()
     {
-        Instance = this;
-        TQActionManager.Items.OnUserItemsUpdated += OnUserItemsUpdated;
-        TQActionManager.Building.OnBuildingUpgradeBegin += UpdateLabel;
-        TQActionManager.Building.OnBuildingUpgradeComplete += UpdateLabel;
-        TQActionManager.Building.OnObstacleRemoved += UpdateLabel;
-        TQActionManager.Building.OnObstacleStartRemoving += UpdateLabel;
-        TQActionManager.Loading.OnBuildingsLoaded += UpdateLabel;
-        UpdateLabel();
+        Hear(ref TQActionManager.Items.OnUserItemsUpdated, OnUserItemsUpdated);
+        Hear(ref TQActionManager.Building.OnBuildingUpgradeBegin, UpdateLabel);
+        Hear(ref TQActionManager.Building.OnBuildingUpgradeComplete, UpdateLabel);
+        Hear(ref TQActionManager.Building.OnObstacleRemoved, UpdateLabel);
+        Hear(ref TQActionManager.Building.OnObstacleStartRemoving, UpdateLabel);
+        Hear(ref TQActionManager.Loading.OnBuildingsLoaded, UpdateLabel);
     }
 
-    protected override void OnDestroy()
-    {
-        TQActionManager.Items.OnUserItemsUpdated -= OnUserItemsUpdated;
-        TQActionManager.Building.OnBuildingUpgradeBegin -= UpdateLabel;
-        TQActionManager.Building.OnBuildingUpgradeComplete -= UpdateLabel;
-        TQActionManager.Building.OnObstacleRemoved -= UpdateLabel;
-        TQActionManager.Building.OnObstacleStartRemoving -= UpdateLabel;
-        TQActionManager.Loading.OnBuildingsLoaded -= UpdateLabel;
-    }
+    protected override void OnEnable() => UpdateLabel();
 
     void OnUserItemsUpdated(IEnumerable<UserItemProto> items) => UpdateLabel();
 

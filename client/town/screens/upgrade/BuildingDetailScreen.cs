@@ -48,10 +48,11 @@ public sealed class BuildingDetailScreen : Widget
         entrysList.Clear();
     }
 
+    protected override void Listen() => Hear(ref TQActionManager.Controls.OnBackButton, OnBackButtonClicked);
+
     protected override void OnEnable()
     {
         base.OnEnable();
-        TQActionManager.Controls.OnBackButton += OnBackButtonClicked;
         // The back key leads out of here before it closes the popup.
         Node.GetAbove<TQCloseOnBackButton>()?.Enabled = false;
     }
@@ -59,7 +60,6 @@ public sealed class BuildingDetailScreen : Widget
     protected override void OnDisable()
     {
         base.OnDisable();
-        TQActionManager.Controls.OnBackButton -= OnBackButtonClicked;
         Node.GetAbove<TQCloseOnBackButton>()?.Enabled = true;
         Reset();
         (Active, centralPanel.Active, centralPanel.Alpha) = (false, true, 1);

@@ -77,16 +77,10 @@ public sealed class TQBuildingUpgradePopup : Component
 
     protected override void OnCreate() => instance = this;
 
-    protected override void OnEnable()
+    protected override void Listen()
     {
-        TQActionManager.Building.OnBuildingUpgradeBegin += OnBuildingUpgradeBegin;
-        TQActionManager.Building.OnBuildingUpgradeComplete += OnBuildingUpgradeComplete;
-    }
-
-    protected override void OnDisable()
-    {
-        TQActionManager.Building.OnBuildingUpgradeBegin -= OnBuildingUpgradeBegin;
-        TQActionManager.Building.OnBuildingUpgradeComplete -= OnBuildingUpgradeComplete;
+        Hear(ref TQActionManager.Building.OnBuildingUpgradeBegin, OnBuildingUpgradeBegin);
+        Hear(ref TQActionManager.Building.OnBuildingUpgradeComplete, OnBuildingUpgradeComplete);
     }
 
     void OnBuildingUpgradeBegin(TQBuilding building) => loadLock.Unlock();

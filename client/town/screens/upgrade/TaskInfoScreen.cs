@@ -80,18 +80,15 @@ public sealed partial class TaskInfoScreen : Widget
         activeNode = successor = null;
     }
 
-    protected override void OnEnable()
+    protected override void Listen()
     {
-        base.OnEnable();
-        TQActionManager.Research.OnResearchStart += OnResearchStart;
-        TQActionManager.Research.OnResearchComplete += OnResearchComplete;
+        Hear(ref TQActionManager.Research.OnResearchStart, OnResearchStart);
+        Hear(ref TQActionManager.Research.OnResearchComplete, OnResearchComplete);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        TQActionManager.Research.OnResearchStart -= OnResearchStart;
-        TQActionManager.Research.OnResearchComplete -= OnResearchComplete;
         PoolRows();
     }
 
