@@ -22,6 +22,22 @@ public sealed class TQEnhancementManager : Component
         ? currLabBuilding.combinedProto?.predecessor?.lab
         : currLabBuilding?.combinedProto?.lab;
 
+    /// <summary>All have been fed; the player may collect the result.</summary>
+    public bool finished => false;
+
+    /// <summary>The player was asked once whether to give a Zindle away for good.</summary>
+    public bool FirstEnhanceComplete { get => Preferences.GetInt("firstenhancecomplete") == 1; set => Preferences.Set("firstenhancecomplete", value ? 1 : 0); }
+
+    public bool IsCurrentMonsterMax => enhancementMonster is { } zindle && zindle.level >= zindle.monster.MaxLevel;
+
+    public bool IsInFeederList(PZMonster zindle) => feeders.Exists(feeder => feeder.monsterUUID == zindle.monsterUUID);
+
+    public QueueAddStatus CheckInQueueStatus(PZMonster zindle) => QueueAddStatus.NONE;
+
+    public bool AddMonster(PZMonster zindle) => false;
+
+    public void RemoveMonster(PZMonster zindle) { }
+
     public void Init(UserEnhancementProto? enhancement) => currEnhancement = enhancement;
 
     protected override void OnCreate() => instance = this;

@@ -10,6 +10,8 @@ public sealed class TQNewHospitalManager : Component
 
     public void Init(StartupResponseProto response) { }
 
+    public bool removeMonsterFromQueue(PZMonster zindle) => false;
+
     /// <summary>A hospital has opened, or is gone.</summary>
     public void AssignHospital(TQBuilding building) { }
     public void RemoveHospital(TQBuilding building) { }

@@ -10,6 +10,9 @@ public sealed class BattleItemsManager : Component
 
     public TQBuilding? currentBattleItemFactory;
 
+    /// <summary>" ({0}/{1} POWER)" of all items, those being made too.</summary>
+    public string powerLimitString => "";
+
     public void Init(StartupResponseProto response) { }
     public void onApplicationQuit() { }
 

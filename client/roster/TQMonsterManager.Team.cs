@@ -13,7 +13,10 @@ public sealed partial class TQMonsterManager
     /// <summary>The beaten do not count.</summary>
     public int currTeamPower => userTeam.Sum(zindle => zindle is { currHP: > 0 } ? zindle.teamCost : 0);
 
-    static int TeamCostLimit => TQBuildingManager.currTeamCenter?.TeamCostLimit ?? LimitWithoutTeamCenter;
+    /// <summary>What the living members may cost together.</summary>
+    public static int TeamCostLimit => TQBuildingManager.currTeamCenter?.TeamCostLimit ?? LimitWithoutTeamCenter;
+
+    public bool FitsPowerLimit(PZMonster zindle) => zindle.teamCost + currTeamPower <= TeamCostLimit;
 
     public void ReBuildTeam()
     {

@@ -25,6 +25,9 @@ public sealed class TQClanManager : Component
     /// <summary>Asks the clan to help with something that takes its time.</summary>
     public void DoSolicitClanHelp(GameActionType action, int staticDataId, string userDataUuid, int maxHelpers, Action onAsked) { }
 
+    /// <summary>Takes back what a player asked for.</summary>
+    public void InvalidateSolicitation(ClanMemberTeamDonationProto? asked) { }
+
     public void Init(List<FullUserClanProto> clans) { }
 
     /// <summary>The town stands: what the clan has lent goes for a walk there, and requests whose time is over end.</summary>

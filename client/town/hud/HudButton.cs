@@ -19,13 +19,13 @@ public sealed class HudButton : Button
 
     public TQBadge Badge { get; }
 
-    /// <summary>Finds the screen that it opens, which puts itself among the popups of the town.</summary>
-    public required Func<ScenePopups, Node?> Screen { get; init; }
+    /// <summary>Finds the screen that it opens, which puts itself among the popups of the town; not needed where a click does something else.</summary>
+    public Func<ScenePopups, Node?>? Screen { get; init; }
 
     [Pending("the screens that are not there yet")]
     void Open()
     {
-        if (Screen(TQPopupManager.instance.popups) is not { } screen)
+        if (Screen?.Invoke(TQPopupManager.instance.popups) is not { } screen)
         {
             TQActionManager.Popup.DisplayBlueError?.Invoke("Coming soon");
             return;

@@ -15,7 +15,7 @@ public sealed class TownHud : Component
         battle = new("orange", "Battle", "icon-sword") { Left = 18, Bottom = 16, Width = 108, Screen = popups => popups.attackMap },
         hatch = new("purple", "Hatch", "grabchip") { Left = 136, Bottom = 16, Screen = popups => popups.gachaPopup },
         goals = new("grey", "Goals", "icon-star") { Right = 218, Bottom = 16, Screen = popups => popups.questPopup },
-        team = new("green", "Team", "icon-heart") { Right = 118, Bottom = 16, Screen = popups => popups.goonScreen },
+        team = new("green", "Team", "icon-heart") { Right = 118, Bottom = 16, OnClick = static () => TQGoonScreen.Open(GoonScreenMode.TEAM) },
         build = new("yellow", "Build", "icon-hammer") { Right = 18, Bottom = 16, Screen = popups => popups.buildingMenu ??= BuildingShop.Make().Node };
 
     /// <summary>Nods at the battles that wait.</summary>

@@ -53,6 +53,9 @@ public class Page : Panel
     /// <summary>What the right half of the bar shows: <c>Places = { new WalletPlace(ResourceType.Cash), ... }</c></summary>
     public NodeChildren Places => places.Children;
 
+    /// <summary>The room that these take on this screen.</summary>
+    protected float PlacesWidth => places.Width * places.Scale;
+
     /// <summary>Shows these resources in the bar.</summary>
     public ResourceType[] Wallet
     {

@@ -12,11 +12,11 @@ public class HudTests : GameTest
     public void Its_buttons_open_the_screens_that_are_there()
     {
         Show(TownHud.Make());
-        Robot.Tap("Team");
+        Robot.Tap("Goals");
         Robot.Wait("Coming soon");
-        TQPopupManager.instance.popups.goonScreen = new Page("All the Zindles").Node;
-        Robot.Tap("Team");
-        Robot.Wait("All the Zindles");
-        Assert.Same(TQPopupManager.instance.popups.goonScreen.Get<TQPopup>(), TQPopupManager.instance.top);
+        TQPopupManager.instance.popups.questPopup = new Page("All the Goals").Node;
+        Robot.Tap("Goals");
+        Robot.Wait("All the Goals");
+        Assert.Same(TQPopupManager.instance.popups.questPopup.Get<TQPopup>(), TQPopupManager.instance.top);
     }
 }

@@ -137,15 +137,15 @@ public sealed class TQTaskButton : TQTriggerPopupButton
                 break;
             case Mode.REMOVE_OBSTACLE: currBuilding!.obstacle!.StartRemove(usingGems: false); break;
             case Mode.HELP: AskForHelp(); break;
-            case Mode.SELL_MOBSTERS: OpenGoonScreen(GoonScreenMode.SELL); break;
-            case Mode.HEAL: OpenGoonScreen(GoonScreenMode.HEAL); break;
-            case Mode.ENHANCE: OpenGoonScreen(GoonScreenMode.PICK_ENHANCE); break;
-            case Mode.EVOLVE: OpenGoonScreen(GoonScreenMode.PICK_EVOLVE); break;
-            case Mode.MINIJOB: OpenGoonScreen(GoonScreenMode.MINIJOB); break;
-            case Mode.TEAM: OpenGoonScreen(GoonScreenMode.TEAM); break;
-            case Mode.RESEARCH: OpenGoonScreen(GoonScreenMode.SELECT_RESEARCH); break;
-            case Mode.ITEM_FACTORY: OpenGoonScreen(GoonScreenMode.MAKE_ITEM); break;
-            case Mode.BOARD_BUILDER: OpenGoonScreen(GoonScreenMode.BOARD_BUILDER); break;
+            case Mode.SELL_MOBSTERS: TQGoonScreen.Open(GoonScreenMode.SELL); break;
+            case Mode.HEAL: TQGoonScreen.Open(GoonScreenMode.HEAL); break;
+            case Mode.ENHANCE: TQGoonScreen.Open(GoonScreenMode.PICK_ENHANCE); break;
+            case Mode.EVOLVE: TQGoonScreen.Open(GoonScreenMode.PICK_EVOLVE); break;
+            case Mode.MINIJOB: TQGoonScreen.Open(GoonScreenMode.MINIJOB); break;
+            case Mode.TEAM: TQGoonScreen.Open(GoonScreenMode.TEAM); break;
+            case Mode.RESEARCH: TQGoonScreen.Open(GoonScreenMode.SELECT_RESEARCH); break;
+            case Mode.ITEM_FACTORY: TQGoonScreen.Open(GoonScreenMode.MAKE_ITEM); break;
+            case Mode.BOARD_BUILDER: TQGoonScreen.Open(GoonScreenMode.BOARD_BUILDER); break;
             case Mode.HIRE: Open(popup); break;
             case Mode.SQUAD: Open(TQPopupManager.instance.popups.clanPopup); break;
             case Mode.LEADERBOARD: Open(TQPopupManager.instance.popups.leaderboardPopup); break;
@@ -161,10 +161,6 @@ public sealed class TQTaskButton : TQTriggerPopupButton
         hintArrow.Deactivate();
         hintArrow = null;
     }
-
-    /// <summary>Opens the screen of the Zindles at the work of this building.</summary>
-    [Pending("the screen and its modes")]
-    static void OpenGoonScreen(GoonScreenMode mode) => Open(TQPopupManager.instance.popups.goonScreen);
 
     [Pending("the screens that are not there yet; the store that renews the gem mine")]
     static void Open(Node? screen)

@@ -1,0 +1,205 @@
+using System.Numerics;
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>
+/// The card of one Zindle, the same in every list and queue. It has three sizes and moves between them on its way from a list into a
+/// queue or a place of the team. The other parts hold what it shows in each list, how it moves, and what a tap does.
+/// </summary>
+public sealed partial class TQGoonCard : Widget, IClick, IUpdate
+{
+    public static readonly TQPrefab Template = new(static () => new TQGoonCard().Node);
+
+    readonly BigGoonFace big = new();
+    readonly MediumGoonFace medium = new();
+    readonly SmallGoonFace small = new();
+    readonly Spinner loadingSprite = new() { Size = new(56, 56), Active = false };
+    readonly TQSpeedUpButton speedUpButton = new() { Place = new(0, -88), Size = new(136, 44), Style = Styles.White(20), Active = false };
+
+    // What is seen of the card. It can fly over other lists while the card itself is already where it belongs.
+    readonly Node body = new("Body");
+
+    bool _dark;
+
+    public TQGoonCard()
+    {
+        foreach (var part in (Control[])[big, medium, small, buddyCard, speedUpButton, loadingSprite]) body.Children.Add(part);
+        Children.Add(body);
+        big.Info.OnClick = ClickInfoButton;
+        medium.RemoveButton.OnClick = small.RemoveButton.OnClick = ClickRemoveButton;
+    }
+
+    public PZMonster? monster { get; private set; }
+    public GoonCardMode goonCardMode { get; private set; }
+    public GoonScreenMode goonScreenMode { get; private set; }
+
+    /// <summary>Lent by a squad mate.</summary>
+    public bool isClanDonatedGoon { get; private set; }
+
+    /// <summary>The partner that an evolution shows over this card.</summary>
+    public TQGoonBuddyCard buddyCard { get; } = new() { Active = false };
+
+    public TQGoonCard? buddy;
+
+    /// <summary>Cannot serve in its list; a tap tells why.</summary>
+    public bool IsDark => _dark;
+
+    public BigGoonFace Big => big;
+    public MediumGoonFace Medium => medium;
+    public SmallGoonFace Small => small;
+
+    /// <summary>The face that is seen, or that the card is becoming.</summary>
+    public GoonFace Face { get; private set; } = null!;
+
+    /// <summary>Fills the card for a list; it may have shown another Zindle before.</summary>
+    public void Init(PZMonster goon, GoonCardMode mode)
+    {
+        goonCardMode = mode;
+        switch (mode)
+        {
+            case GoonCardMode.HEAL: Enter(GoonScreenMode.HEAL, InitHeal); break;
+            case GoonCardMode.SELL: Enter(GoonScreenMode.SELL, InitSell); break;
+            case GoonCardMode.PICK_ENHANCE: Enter(GoonScreenMode.PICK_ENHANCE, InitPickEnhance); break;
+            case GoonCardMode.DO_ENHANCE: Enter(GoonScreenMode.DO_ENHANCE, InitDoEnhance); break;
+            case GoonCardMode.TEAM: Enter(GoonScreenMode.TEAM, InitTeam); break;
+            case GoonCardMode.PICK_EVOLVE: Enter(GoonScreenMode.PICK_EVOLVE, InitEvolve); break;
+            case GoonCardMode.MINI_JOB: Enter(GoonScreenMode.MINIJOB, InitMiniJobCard); break;
+        }
+
+        void Enter(GoonScreenMode screen, Action<PZMonster> fill)
+        {
+            goonScreenMode = screen;
+            fill(goon);
+        }
+    }
+
+    /// <summary>What all lists have in common.</summary>
+    public void Setup(PZMonster goon)
+    {
+        Land();
+        (monster, Touchable) = (goon, true);
+        big.Lock.Active = medium.Lock.Active = small.Done.Active = speedUpButton.Active = false;
+        small.RemoveButton.Active = medium.RemoveButton.Active = big.Info.Active = true;
+        ShowAtOnce(big);
+        ShowPortrait(goon.monster);
+        foreach (var face in (ReadOnlySpan<GoonFace>)[big, medium, small]) face.Show(goon);
+        medium.HasPaper = medium.Health.Active = small.Bar.Active = false;
+        medium.BottomText.Text = small.BottomText.Text = medium.Scientists.Text = " ";
+        big.Cost.Text = " ";
+        big.HasCost = goonCardMode is GoonCardMode.HEAL or GoonCardMode.SELL;
+        ShowHealth();
+        SetTextOverCard(goon);
+        buddyCard.Disable();
+        UpdateMonsterStatus();
+    }
+
+    public void Setup()
+    {
+        if (monster is not null) Setup(monster);
+    }
+
+    /// <summary>Pieces and the time they take in place of the health, for one that is not whole yet.</summary>
+    public void SetTextOverCard(PZMonster goon)
+    {
+        big.Health.Active = goon.isComplete;
+        TintElements(false);
+        big.BottomText.Text = goon.isComplete ? " "
+            : goon.isCombining ? $"Completing in {TQUtil.TimeStringShort(goon.combineTimeLeft)}"
+            : $"Pieces: {goon.numPieces}/{goon.monster.NumPuzzlePieces}";
+    }
+
+    public void TintElements(bool darken)
+    {
+        _dark = darken;
+        foreach (var face in (ReadOnlySpan<GoonFace>)[big, medium, small]) face.Darken(darken);
+    }
+
+    /// <summary>Shows the partner in an evolution.</summary>
+    public void BuddyUp(TQEvoItem evoItem, bool darken)
+    {
+        big.Name.Text = big.Level.Text = "";
+        buddyCard.SetBuddyFor(monster!, evoItem);
+        buddyCard.TintElement(darken);
+    }
+
+    public void DisableinfoButton() => big.Info.Active = false;
+
+    /// <summary>Gives the card back.</summary>
+    public void Pool()
+    {
+        Land();
+        isClanDonatedGoon = false;
+        buddyCard.Disable();
+        if (Node.Get<UIGridWrapItem>() is { } item) item.grid = null;
+        Node.Get<SpringPosition>()?.Enabled = false;
+        TQPoolManager.instance.Pool(Node);
+    }
+
+    // Pictures may come late, when the card shows another Zindle already.
+    void ShowPortrait(MonsterProto kind)
+    {
+        var (bundle, picture) = GoonCardArt.PortraitOf(kind);
+        if (TQSpriteUtil.instance is not { } sprites) return;
+        loadingSprite.Active = !sprites.HasBundle(bundle);
+        if (loadingSprite.Active) SetPortrait(null);
+        sprites.SetSprite(bundle, picture, kind.MonsterId, OnPortrait);
+    }
+
+    void OnPortrait(int monsterId, Art? picture)
+    {
+        if (monster?.monster.MonsterId != monsterId) return;
+        SetPortrait(picture);
+        loadingSprite.Active = false;
+    }
+
+    void SetPortrait(Art? picture)
+    {
+        foreach (var face in (ReadOnlySpan<GoonFace>)[big, medium, small]) face.ShowPortrait(picture);
+    }
+
+    protected override void Listen()
+    {
+        Hear(ref TQActionManager.Goon.OnEnhanceQueueChanged, OnEnhancementQueueChanged);
+        Hear(ref TQActionManager.Goon.OnMonsterFinishHeal, OnMonsterFinishHeal);
+        Hear(ref TQActionManager.Goon.OnFinishFeeding, OnMonsterFinishFeed);
+        Hear(ref TQActionManager.Goon.OnMonsterAddTeam, OnMonsterTeamChange);
+        Hear(ref TQActionManager.Goon.OnMonsterRemoveTeam, OnMonsterTeamChange);
+        Hear(ref TQActionManager.Goon.OnFinishCombining, OnMonsterFinishCombining);
+    }
+
+    void OnEnhancementQueueChanged()
+    {
+        if (TQEnhancementManager.instance?.enhancementMonster is { monster.MonsterId: > 0 } && monster is { monster.MonsterId: > 0 }) SetEnhancementBonusText();
+    }
+
+    void OnMonsterFinishHeal(PZMonster goon)
+    {
+        if (goonScreenMode != GoonScreenMode.HEAL || goon != monster) return;
+        DoPhaseOut();
+        TQHealScreen.instance?.Remove(this, pool: true);
+        goon.healingItem?.priority = 0;
+    }
+
+    void OnMonsterFinishFeed(PZMonster goon)
+    {
+        if (goon != monster) return;
+        small.Bar.Text = "fed";
+        DoPhaseOut();
+        if (goonCardMode != GoonCardMode.DO_ENHANCE) return;
+        TQDoEnhanceScreen.instance?.RemoveMonster(this);
+        TQDoEnhanceScreen.instance?.CheckIfTextShouldBeActive();
+    }
+
+    // Whether it still fits may have changed with the team.
+    void OnMonsterTeamChange(PZMonster goon)
+    {
+        if (goonCardMode == GoonCardMode.TEAM && monster is { teamSlot: 0 } && goon != monster) InitTeam(monster);
+    }
+
+    void OnMonsterFinishCombining(PZMonster goon)
+    {
+        if (goonScreenMode == GoonScreenMode.TEAM && goon == monster) InitTeam(goon);
+    }
+}

@@ -1,0 +1,222 @@
+using System.Numerics;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>
+/// The player's Zindles as a list of cards that scrolls, for one page of the Zindle screen. There are only as many cards as are seen.
+/// A card leaves for a queue with <see cref="TakeOut"/> and comes back to its sorted place with <see cref="PutBack"/>.
+/// </summary>
+public sealed partial class TQMobsterGrid : Widget
+{
+    const float BarRoom = 34;
+
+    readonly List<TQGoonCard> cards = [];
+    readonly ScrollBar bar = new("scrolltrack", "scrollthumb") { Right = 0, Top = 6, Bottom = 6, Width = 20 };
+    GoonScreenMode mode;
+
+    public TQMobsterGrid()
+    {
+        gridWrapContent = new() { onCreateGridItem = HandleOnCreateGridItem, onInitializeItem = HandleOnInitializeGridItem, onPoolGridItem = HandleOnPoolGridItem };
+        scrollView = new ScrollView { Left = 0, Top = 0, Right = BarRoom, Bottom = 0, VerticalBar = bar, Children = { new Node("Cards") { Components = { gridWrapContent } } } };
+        Children.Add(scrollView);
+        Children.Add(bar);
+    }
+
+    public UIGridWrapContent gridWrapContent { get; }
+    public ScrollView scrollView { get; }
+    public GoonCardMode cardMode { get; private set; }
+
+    /// <summary>All that could be listed.</summary>
+    public List<PZMonster> userMonsters { get; private set; } = [];
+
+    /// <summary>Those in the list, in their order.</summary>
+    public List<PZMonster> legitMonsters { get; } = [];
+
+    /// <summary>Those whose card stands outside the list, in a queue or in the team.</summary>
+    public List<PZMonster> monstersAddedToScreen { get; } = [];
+
+    public int Count => cards.Count;
+
+    public static GoonCardMode GetCardModeFromScreen(GoonScreenMode mode) => mode switch
+    {
+        GoonScreenMode.TEAM => GoonCardMode.TEAM,
+        GoonScreenMode.SELL => GoonCardMode.SELL,
+        GoonScreenMode.HEAL => GoonCardMode.HEAL,
+        GoonScreenMode.PICK_ENHANCE => GoonCardMode.PICK_ENHANCE,
+        GoonScreenMode.DO_ENHANCE => GoonCardMode.DO_ENHANCE,
+        GoonScreenMode.PICK_EVOLVE => GoonCardMode.PICK_EVOLVE,
+        GoonScreenMode.MINIJOB => GoonCardMode.MINI_JOB,
+        _ => GoonCardMode.NONE,
+    };
+
+    /// <param name="recycle">Fills the list anew; without it, only the cards that are there.</param>
+    public void Init(GoonScreenMode screenMode, bool recycle)
+    {
+        (mode, cardMode) = (screenMode, GetCardModeFromScreen(screenMode));
+        ReloadMonstersList();
+        if (!recycle)
+        {
+            foreach (var card in cards.ToArray()) card.Init(card.monster!, cardMode);
+            return;
+        }
+        RecycleCards();
+        legitMonsters.Clear();
+        monstersAddedToScreen.Clear();
+        SetSort(userMonsters);
+        foreach (var zindle in userMonsters)
+            if (ShouldGoonBeAdded(cardMode, zindle) && !monstersAddedToScreen.Contains(zindle)) legitMonsters.Add(zindle);
+        Fill();
+        foreach (var zindle in monstersAddedToScreen) AddCard(zindle, cardMode);
+    }
+
+    public void ReloadMonstersList() => userMonsters = cardMode switch
+    {
+        GoonCardMode.PICK_EVOLVE => [.. TQEvolutionManager.instance?.NotReadyToEvolve.Select(pair => pair.GetMainMonster) ?? []],
+        GoonCardMode.PICK_ENHANCE => [.. Roster.Where(zindle => zindle.isAvailable || zindle.isEnhancing)],
+        _ => [.. Roster],
+    };
+
+    public void RecycleCards()
+    {
+        gridWrapContent.Clear();
+        foreach (var card in cards) card.Pool();
+        cards.Clear();
+    }
+
+    /// <summary>A card outside the list; it finds its own place.</summary>
+    public TQGoonCard AddCard(PZMonster goon, GoonCardMode cardMode)
+    {
+        var card = GetNewGoonCard(goon, cardMode, gridWrapContent.Node);
+        cards.Add(card);
+        return card;
+    }
+
+    public static TQGoonCard GetNewGoonCard(PZMonster goon, GoonCardMode cardMode, Node parent)
+    {
+        var card = TQPoolManager.instance.Get<TQGoonCard>(TQGoonCard.Template, parent);
+        (card.Place, card.Scale) = (default, 1);
+        card.Init(goon, cardMode);
+        return card;
+    }
+
+    public TQGoonCard AddCardToThisGrid(TQGoonCard card)
+    {
+        if (IsAlreadyInGrid(card.monster!)) return card;
+        card.SetParent(gridWrapContent.Node);
+        cards.Add(card);
+        return card;
+    }
+
+    public bool IsAlreadyInGrid(PZMonster goon) => cards.Exists(card => card.monster?.monsterUUID == goon.monsterUUID);
+
+    public bool IsMonsterEvoBuddy(PZMonster goon) => cards.Exists(card => card.buddy?.monster == goon);
+
+    public TQGoonCard? FindCard(PZMonster goon) => cards.Find(card => card.monster == goon);
+
+    // Out of the list and back
+
+    /// <summary>The card leaves the list for another place, and the others close the gap.</summary>
+    public void TakeOut(TQGoonCard card)
+    {
+        RemoveMonsterFromList(card.monster!);
+        RemoveItem(card.Node);
+    }
+
+    /// <summary>The card goes back to its sorted place.</summary>
+    public void PutBack(TQGoonCard card)
+    {
+        var index = AddMonsterToList(card.monster!);
+        card.SetParent(gridWrapContent.Node);
+        AddItemWithoutAnimation(card.Node, index);
+    }
+
+    public void RemoveMonsterFromList(PZMonster goon) => legitMonsters.Remove(goon);
+
+    /// <returns>Its index in the sorted list.</returns>
+    public int AddMonsterToList(PZMonster goon)
+    {
+        legitMonsters.Add(goon);
+        SetSort(legitMonsters);
+        return legitMonsters.IndexOf(goon);
+    }
+
+    public void AddItem(Node card, int index) => Insert(card, index, animated: true);
+
+    public void AddItemWithoutAnimation(Node card, int index) => Insert(card, index, animated: false);
+
+    public void RemoveItem(Node card) => gridWrapContent.RemoveItemNew(card, animated: true);
+
+    public void PhaseOutCard(TQGoonCard card)
+    {
+        cards.Remove(card);
+        card.DoPhaseOut();
+    }
+
+    public void PhaseOutCard(PZMonster goon)
+    {
+        if (FindCard(goon) is { } card) PhaseOutCard(card);
+    }
+
+    // A place above what is seen would give the card another Zindle to show. It fades out on its way there, and another card stands in.
+    void Insert(Node node, int index, bool animated)
+    {
+        if (index < gridWrapContent.GetFirstOrLastItemIndex(first: true))
+        {
+            PhaseOutCard(node.Get<TQGoonCard>()!);
+            node = HandleOnCreateGridItem();
+        }
+        gridWrapContent.AddItemNew(node, index, animated);
+    }
+
+    // The wrapped list
+
+    void Fill()
+    {
+        if (!IsRunning || cardMode == GoonCardMode.NONE) return;
+        gridWrapContent.itemSize = CellSize();
+        gridWrapContent.maxIndex = legitMonsters.Count - 1;
+        gridWrapContent.ReloadGrid();
+    }
+
+    // The cards share the whole width.
+    Vector2 CellSize()
+    {
+        var (width, height) = cardMode switch
+        {
+            GoonCardMode.DO_ENHANCE => (122, 158),
+            GoonCardMode.HEAL or GoonCardMode.SELL => (156, BigGoonFace.HeightWith(cost: true) + 16),
+            _ => (156, BigGoonFace.HeightWith(cost: false) + 16),
+        };
+        var columns = Math.Max(1, (int)(scrollView.Width / width));
+        return new(scrollView.Width / columns, height);
+    }
+
+    Node HandleOnCreateGridItem()
+    {
+        var card = TQPoolManager.instance.Get<TQGoonCard>(TQGoonCard.Template, gridWrapContent.Node);
+        (card.Place, card.Scale) = (default, 1);
+        cards.Add(card);
+        return card.Node;
+    }
+
+    void HandleOnInitializeGridItem(Node node, int realIndex)
+    {
+        if (realIndex >= 0 && realIndex < legitMonsters.Count) node.Get<TQGoonCard>()!.Init(legitMonsters[realIndex], cardMode);
+    }
+
+    void HandleOnPoolGridItem(Node node)
+    {
+        var card = node.Get<TQGoonCard>()!;
+        cards.Remove(card);
+        if (card.IsFlying) card.DoPhaseOut();
+        else card.Pool();
+    }
+
+    protected override void OnResize()
+    {
+        if (cards.Count > 0) Fill();
+    }
+
+    static IEnumerable<PZMonster> Roster => TQMonsterManager.instance?.userMonsters ?? [];
+}
