@@ -23,43 +23,40 @@ public static class SampleTown
     ];
 
     /// <summary>The town with its managers, for the page to stand on.</summary>
-    public static Node Make(params int[] structIds)
+    public static Node Make(params int[] structIds) =>
+        Make(new StartupResponseProto { Sender = new() { UserUuid = "me", Name = "Pickle", Level = 17, Experience = 340, Cash = 48_250, Oil = 12_900, Gems = 364, GachaCredits = 7 } },
+            structIds.Length > 0 ? structIds : DayOld);
+
+    /// <summary>The town of whom a start-up brings, in which every manager knows its part.</summary>
+    public static Node Make(StartupResponseProto startup, int[] structIds)
     {
-        TQWhiteboard.localUser = new FullUserProto { UserUuid = "me", Name = "Pickle" };
-        TQWhiteboard.Init(new StartupResponseProto { StartupConstants = content.Value.Constants, StaticDataStuffProto = content.Value.Data });
-        TQDataManager.instance.LoadStaticData(content.Value.Data);
-        var wallet = new TQResourceManager();
-        var town = new Node("SampleTown")
-        {
-            Children =
-            {
-                new Node("Managers")
-                {
-                    Components =
-                    {
-                        wallet, new TQBuildingManager(), new TQMonsterManager(), new TQResearchManager(), new TQItemManager(), new TQTutorialManager(),
-                        new TQNewHospitalManager(), new TQMiniJobManager(), new TQClanManager(),
-                    },
-                },
-                TownScene.Make(),
-            },
-        };
+        (startup.StartupConstants, startup.StaticDataStuffProto) = (content.Value.Constants, content.Value.Data);
+        Game.Root.GetOrAdd<TQGameInitializer>();
+        var town = new Node("SampleTown") { Children = { GameScene.Managers(), TownScene.Make() } };
         Game.Root.Children.Add(town);
+        TQWhiteboard.Init(startup);
+        foreach (var step in ZIVLoader.HandOver(startup)) step();
         var city = new LoadPlayerCityResponseProto { Status = ResponseStatus.Success };
         var free = 0;
-        foreach (var id in structIds.Length > 0 ? structIds : DayOld) city.OwnerNormStructs.Add(Record(id, id is >= 500 and < 600 ? (9, 9) : places[free++]));
+        foreach (var id in structIds) city.OwnerNormStructs.Add(Record(id, id is >= 500 and < 600 ? (9, 9) : places[free++]));
         city.Obstacles.Add(new UserObstacleProto { UserObstacleUuid = "tree", ObstacleId = 1, Coordinates = new() { X = 1, Y = 9 } });
         TQBuildingManager.instance!.BuildPlayerCity(city);
-        (TQResourceManager.maxes[ResourceType.Cash], TQResourceManager.maxes[ResourceType.Oil]) = (60_000, 60_000);
-        wallet.Init(17, 340, 48_250, 12_900, 364, 7);
+        var user = startup.Sender;
+        // Whatever is bought in a sample town fits.
+        foreach (var resource in (ResourceType[])[ResourceType.Cash, ResourceType.Oil])
+            TQResourceManager.maxes[resource] = Math.Max(60_000, TQResourceManager.maxes[resource]);
+        TQResourceManager.instance!.Init(user.Level, user.Experience, user.Cash, user.Oil, user.Gems, user.GachaCredits);
         return town;
     }
 
     /// <summary>The building of this level or, while that is being built, on its way there.</summary>
     public static TQBuilding Find(int structId) => TQBuildingManager.instance!.buildings.Values.First(building => building.combinedProto!.structId == structId);
 
+    /// <summary>The id of the building of this level; there is never more than one.</summary>
+    public static string UuidOf(int structId) => $"building {structId}";
+
     static FullUserStructureProto Record(int structId, (int X, int Y) place) => new()
     {
-        UserStructUuid = $"{structId} at {place}", StructId = structId, IsComplete = true, Coordinates = new() { X = place.X, Y = place.Y }, LastRetrieved = TQUtil.timeNowMillis, PurchaseTime = TQUtil.timeNowMillis,
+        UserStructUuid = UuidOf(structId), StructId = structId, IsComplete = true, Coordinates = new() { X = place.X, Y = place.Y }, LastRetrieved = TQUtil.timeNowMillis, PurchaseTime = TQUtil.timeNowMillis,
     };
 }

@@ -3,7 +3,7 @@ using Engine;
 namespace Brindlecove;
 
 /// <summary>The scene in which everything is played: the town and the battle, one of them seen, and the managers behind them.</summary>
-static class GameScene
+public static class GameScene
 {
     public static Node Make()
     {
@@ -18,7 +18,7 @@ static class GameScene
         };
     }
 
-    static Node Managers() => new("Managers")
+    public static Node Managers() => new("Managers")
     {
         Components =
         {

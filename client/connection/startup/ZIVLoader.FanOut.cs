@@ -18,7 +18,7 @@ public sealed partial class ZIVLoader
     public static IEnumerator<Wait> StartUp(StartupResponseProto response)
     {
         var clock = Stopwatch.StartNew();
-        foreach (var step in Steps(response))
+        foreach (var step in HandOver(response))
         {
             // One manager that fails must not keep the player from the town.
             try { step(); }
@@ -30,7 +30,8 @@ public sealed partial class ZIVLoader
         network.StartupTaken();
     }
 
-    static IEnumerable<Action> Steps(StartupResponseProto response)
+    /// <summary>One step for everybody who keeps a part of the player's state, in the order in which they lean on one another.</summary>
+    public static IEnumerable<Action> HandOver(StartupResponseProto response)
     {
         yield return () => UpdateDefaultValues(response);
         yield return () => TQUtil.LoadLocalUser(response.Sender);
