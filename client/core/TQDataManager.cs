@@ -1,5 +1,6 @@
 using Com.Sorvik.Proto;
 using Google.Protobuf;
+using StartupConstants = Com.Sorvik.Proto.StartupResponseProto.Types.StartupConstants;
 
 namespace Brindlecove;
 
@@ -7,9 +8,10 @@ namespace Brindlecove;
 /// Every static record of the game by its kind and id: buildings, Zindles, tasks, items, skills and the rest.
 /// Records are shared, not copied, and stay until a later load brings another one with the same id.
 /// </summary>
-public sealed class TQDataManager
+public sealed class TQDataManager : IGameData
 {
     readonly Dictionary<Type, object> dataDict = [];
+    ILookup<(GameType, int), PrereqProto>? requirements;
 
     /// <summary>The one store. It outlives scenes and reloads.</summary>
     public static TQDataManager instance { get; private set; } = new();
@@ -41,7 +43,22 @@ public sealed class TQDataManager
     /// <summary>A new list that the caller may sort and filter.</summary>
     public List<T> GetList<T>() where T : class => [.. GetAll<T>().Values];
 
-    public void Load<T>(T record, int id) where T : class => GetAll<T>()[id] = record;
+    public void Load<T>(T record, int id) where T : class
+    {
+        GetAll<T>()[id] = record;
+        if (record is PrereqProto) requirements = null;
+    }
+
+    // For the rules
+
+    StartupConstants IGameData.Constants => TQWhiteboard.constants!;
+
+    T? IGameData.Find<T>(int id) where T : class => GetAll<T>().GetValueOrDefault(id);
+
+    BuildingLevel? IGameData.Building(int structId) => GetAll<TQFullBuildingProto>().GetValueOrDefault(structId)?.level;
+
+    IEnumerable<PrereqProto> IGameData.Requirements(GameType type, int id) =>
+        (requirements ??= GetAll<PrereqProto>().Values.ToLookup(prereq => (prereq.GameType, prereq.GameEntityId)))[(type, id)];
 
     /// <summary>A bundle that the server pushes while the game runs. The levels the player has reached stay reached.</summary>
     public void LoadStaticData(PurgeClientStaticDataResponseProto push)

@@ -56,6 +56,9 @@ public static partial class TQWhiteboard
         }
     }
 
+    /// <summary>All that the player owns, as the rules read it.</summary>
+    public static readonly IPlayerRecords records = new PlayerRecords();
+
     public static StartupResponseProto.Types.StartupConstants? constants;
     public static StartupResponseProto.Types.TutorialConstants? tutorialConstants;
 

@@ -11,36 +11,25 @@ public sealed partial class TQResearchManager : Component
 
     public List<UserResearchProto> AllUserResearchList = [];
 
-    public float PercentageBenifitForType(ResearchType type, Element element, int evolutionTier, ResourceType resource, List<UserResearchProto>? records)
-    {
-        var sum = 0f;
-        foreach (var record in records ?? AllUserResearchList)
-            if (Counted(record) is { } level && level.ResearchType == type && Applies(level, element, evolutionTier, resource))
-                sum += Value(level, "PERCENTAGE") ?? 0;
-        return sum;
-    }
+    /// <param name="records">Another player's research instead of the player's own.</param>
+    public float PercentageBenifitForType(ResearchType type, Element element, int evolutionTier, ResourceType resource, List<UserResearchProto>? records) =>
+        Benefits(records).Share(type, element, evolutionTier, resource);
 
     public float PercentageBenifitForType(ResearchType type, Element element, int evolutionTier, List<UserResearchProto>? records = null) =>
-        PercentageBenifitForType(type, element, evolutionTier, ResourceType.NoResource, records);
+        Benefits(records).Share(type, element, evolutionTier);
 
     public float PercentageBenifitForType(ResearchType type, ResourceType resource, List<UserResearchProto>? records = null) =>
-        PercentageBenifitForType(type, Element.NoElement, 0, resource, records);
+        Benefits(records).Share(type, resource);
 
-    public int AmountBenefitForType(ResearchType type, Element element = Element.NoElement, int evolutionTier = 0, List<UserResearchProto>? records = null)
-    {
-        var sum = 0;
-        foreach (var record in records ?? AllUserResearchList)
-            if (Counted(record) is { } level && level.ResearchType == type && Applies(level, element, evolutionTier, ResourceType.NoResource))
-                sum += (int)(Value(level, "AMOUNT_INCREASE") ?? 0);
-        return sum;
-    }
+    public int AmountBenefitForType(ResearchType type, Element element = Element.NoElement, int evolutionTier = 0, List<UserResearchProto>? records = null) =>
+        Benefits(records).Amount(type, element, evolutionTier);
 
     /// <summary>The level of that line that the player holds; none without one.</summary>
     [Pending("a level 0 for lines never started")]
     public ResearchProto? GetCurrentResearchForResearchProto(ResearchProto research)
     {
         var record = AllUserResearchList.Find(record => TQWhiteboard.GetResearchById(record.ResearchId)?.Name == research.Name);
-        return record is null ? null : Counted(record);
+        return record is null ? null : Benefits(null).Held(record);
     }
 
     public int GetMaxLevel(ResearchProto research) =>
@@ -59,25 +48,5 @@ public sealed partial class TQResearchManager : Component
 
     protected override void OnCreate() => Instance = this;
 
-    // What is still being researched counts as the level before.
-    static ResearchProto? Counted(UserResearchProto record)
-    {
-        var research = TQWhiteboard.GetResearchById(record.ResearchId);
-        if (record.Complete) return research;
-        return research is { PredId: > 0 } ? TQWhiteboard.GetResearchById(research.PredId) : null;
-    }
-
-    static bool Applies(ResearchProto level, Element element, int evolutionTier, ResourceType resource) => level.Level > 0
-        && Fits(level, "ELEMENT", (int)element)
-        && Fits(level, "EVO_TIER", evolutionTier)
-        && Fits(level, "RESOURCE_TYPE", (int)resource);
-
-    static bool Fits(ResearchProto level, string property, int wanted) => Value(level, property) is not { } value || (int)value == wanted;
-
-    static float? Value(ResearchProto level, string property)
-    {
-        foreach (var entry in level.Properties)
-            if (entry.Name == property) return entry.ResearchValue;
-        return null;
-    }
+    Benefits Benefits(List<UserResearchProto>? records) => new(TQDataManager.instance, records ?? AllUserResearchList);
 }

@@ -6,9 +6,10 @@ using StartupConstants = Com.Sorvik.Proto.StartupResponseProto.Types.StartupCons
 namespace Brindlecove.Server;
 
 /// <summary>The game's data: what every player gets, and what the server keeps to itself. It never changes while the server runs.</summary>
-public sealed class Content
+public sealed class Content : IGameData
 {
     readonly Dictionary<int, BuildingLevel> buildings;
+    readonly Dictionary<Type, object> tables = [];
 
     Content(StaticDataProto data, ServerContent own)
     {
@@ -16,10 +17,15 @@ public sealed class Content
         DataHash = Convert.ToHexStringLower(MD5.HashData(data.ToByteArray()));
         buildings = BuildingLevel.All(data).ToDictionary(level => level.Id);
         Requirements = data.Prereqs.ToLookup(prereq => (prereq.GameType, prereq.GameEntityId));
-        Items = data.Items.ToDictionary(item => item.ItemId);
-        Monsters = data.AllMonsters.ToDictionary(monster => monster.MonsterId);
-        Obstacles = data.Obstacles.ToDictionary(obstacle => obstacle.ObstacleId);
-        Research = data.Research.ToDictionary(research => research.ResearchId);
+        Items = Table(data.Items, item => item.ItemId);
+        Monsters = Table(data.AllMonsters, monster => monster.MonsterId);
+        Obstacles = Table(data.Obstacles, obstacle => obstacle.ObstacleId);
+        Research = Table(data.Research, research => research.ResearchId);
+        Table(data.BattleItem, item => item.BattleItemId);
+        Table(data.AllTasks, task => task.TaskId);
+        Table(data.Skills, skill => skill.SkillId);
+        Table(data.Leagues, league => league.LeagueId);
+        Table(data.BoosterPacks, pack => pack.BoosterPackId);
     }
 
     /// <summary>The bundle that players keep on their side.</summary>
@@ -35,6 +41,8 @@ public sealed class Content
     /// <summary>What something needs before it can be had.</summary>
     public ILookup<(GameType, int), PrereqProto> Requirements { get; }
 
+    IEnumerable<PrereqProto> IGameData.Requirements(GameType type, int id) => Requirements[(type, id)];
+
     public IReadOnlyDictionary<int, ItemProto> Items { get; }
     public IReadOnlyDictionary<int, MonsterProto> Monsters { get; }
     public IReadOnlyDictionary<int, ObstacleProto> Obstacles { get; }
@@ -43,6 +51,8 @@ public sealed class Content
 
     /// <summary>The building level of an id, or none.</summary>
     public BuildingLevel? Building(int structId) => buildings.GetValueOrDefault(structId);
+
+    public T? Find<T>(int id) where T : class => ((Dictionary<int, T>)tables[typeof(T)]).GetValueOrDefault(id);
 
     /// <summary>
     /// Reads a content folder; a mistake in it is named by file, record and field. That takes a moment, so what came of it is
@@ -64,5 +74,12 @@ public sealed class Content
         }
         cache?.Write(data, own);
         return new(data, own);
+    }
+
+    Dictionary<int, T> Table<T>(IEnumerable<T> records, Func<T, int> id) where T : class
+    {
+        var table = records.ToDictionary(id);
+        tables.Add(typeof(T), table);
+        return table;
     }
 }

@@ -9,7 +9,7 @@ static class Strengths
     {
         var town = new Town(turn, player);
         return player.Town.OwnerNormStructs.Sum(building => (long)(town.WorkingLevel(building)?.Info.Strength ?? 0))
-            + player.Belongings.UserResearchs.Sum(record => (long)(turn.Held(record)?.Strength ?? 0))
+            + player.Belongings.UserResearchs.Sum(record => (long)(turn.RecordsOf(player).Benefits.Held(record)?.Strength ?? 0))
             + player.Belongings.UsersMonsters.Sum(zindle => (long)Of(turn, zindle));
     }
 

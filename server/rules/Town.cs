@@ -8,6 +8,8 @@ sealed class Town(Turn turn, Player player)
 {
     const int CapacityWithoutTownHall = 1000;
 
+    readonly IPlayerRecords records = turn.RecordsOf(player);
+
     public Town(Turn turn) : this(turn, turn.Player) { }
 
     IList<FullUserStructureProto> Buildings => player.Town.OwnerNormStructs;
@@ -53,7 +55,7 @@ sealed class Town(Turn turn, Player player)
     // Builders
 
     public long BuildTime(BuildingLevel level) =>
-        (long)(turn.Reduced(player, ResearchType.IncreaseConstructionSpeed) * (level.Info.MinutesToBuild * 60)) * 1000;
+        (long)(records.Benefits.Reduced(ResearchType.IncreaseConstructionSpeed) * (level.Info.MinutesToBuild * 60)) * 1000;
 
     public long TimeLeft(FullUserStructureProto building) => building.IsComplete ? 0
         : Timers.Left(turn, player, GameActionType.UpgradeStruct, building.UserStructUuid, building.PurchaseTime, BuildTime(Level(building)));
@@ -90,7 +92,7 @@ sealed class Town(Turn turn, Player player)
         ResourceGeneratorProto { ResourceType: ResourceType.Oil } => hall.NumResourceTwoGenerators,
         ResourceStorageProto { ResourceType: ResourceType.Cash } => hall.NumResourceOneStorages,
         ResourceStorageProto { ResourceType: ResourceType.Oil } => hall.NumResourceTwoStorages,
-        HospitalProto => hall.NumHospitals + turn.Extra(player, ResearchType.NumberOfHospitals),
+        HospitalProto => hall.NumHospitals + records.Benefits.Amount(ResearchType.NumberOfHospitals),
         ResidenceProto => hall.NumResidences,
         _ => 1,
     };
@@ -114,7 +116,7 @@ sealed class Town(Turn turn, Player player)
     bool HasResearched(int id)
     {
         var needed = turn.Content.Research[id];
-        return player.Belongings.UserResearchs.Select(record => turn.Held(record)).Any(held => held?.Name == needed.Name && held.Level >= needed.Level);
+        return player.Belongings.UserResearchs.Select(record => records.Benefits.Held(record)).Any(held => held?.Name == needed.Name && held.Level >= needed.Level);
     }
 
     // A level and all below it.
@@ -133,7 +135,7 @@ sealed class Town(Turn turn, Player player)
         if (type is not (ResourceType.Cash or ResourceType.Oil)) return int.MaxValue;
         var storages = Buildings.Where(building => WorkingLevel(building) is not null).Select(building => Level(building).Kind)
             .OfType<ResourceStorageProto>().Where(storage => storage.ResourceType == type).ToList();
-        var bonus = turn.Bonus(player, ResearchType.ResourceStorage, type);
+        var bonus = records.Benefits.Share(ResearchType.ResourceStorage, type);
         var share = storages.Count == 0 ? 0 : (TownHall?.ResourceCapacity ?? CapacityWithoutTownHall) / storages.Count;
         return storages.Sum(storage => Nearest((bonus + 1) * storage.Capacity) + share);
     }
@@ -151,8 +153,8 @@ sealed class Town(Turn turn, Player player)
         Level(building).Kind is MoneyTreeProto tree ? building.PurchaseTime + tree.DaysOfDuration * 86_400_000L : long.MaxValue;
 
     (ResourceType, float, int) Production(ResourceType type, float perHour, int capacity) => (type,
-        perHour * (1 + turn.Bonus(player, ResearchType.ResourceProduction, type)),
-        Nearest((turn.Bonus(player, ResearchType.ResourceGeneratorStorage, type) + 1) * capacity));
+        perHour * (1 + records.Benefits.Share(ResearchType.ResourceProduction, type)),
+        Nearest((records.Benefits.Share(ResearchType.ResourceGeneratorStorage, type) + 1) * capacity));
 
     static int Nearest(float value) => (int)MathF.Round(value);
 

@@ -1,4 +1,5 @@
 using Com.Sorvik.Proto;
+using Google.Protobuf;
 using StructType = Com.Sorvik.Proto.StructureInfoProto.Types.StructType;
 
 namespace Brindlecove;
@@ -9,6 +10,9 @@ public sealed partial class TQFullBuildingProto
     public readonly int structId;
     public readonly StructureInfoProto structInfo;
     public readonly StructType Type;
+
+    /// <summary>The same level as the rules know it.</summary>
+    public readonly BuildingLevel level;
 
     public readonly ResourceGeneratorProto? generator;
     public readonly ResourceStorageProto? storage;
@@ -27,23 +31,24 @@ public sealed partial class TQFullBuildingProto
 
     List<PrereqProto>? requirements;
 
-    TQFullBuildingProto(StructureInfoProto info) => (structId, structInfo, Type) = (info.StructId, info, info.StructType);
+    TQFullBuildingProto(StructureInfoProto info, IMessage kind) =>
+        (structId, structInfo, Type, level) = (info.StructId, info, info.StructType, new(info, kind));
 
-    public TQFullBuildingProto(ResourceGeneratorProto record) : this(record.StructInfo) => generator = record;
-    public TQFullBuildingProto(ResourceStorageProto record) : this(record.StructInfo) => storage = record;
-    public TQFullBuildingProto(HospitalProto record) : this(record.StructInfo) => hospital = record;
-    public TQFullBuildingProto(ResidenceProto record) : this(record.StructInfo) => residence = record;
-    public TQFullBuildingProto(TownHallProto record) : this(record.StructInfo) => townHall = record;
-    public TQFullBuildingProto(LabProto record) : this(record.StructInfo) => lab = record;
-    public TQFullBuildingProto(MiniJobCenterProto record) : this(record.StructInfo) => miniJobCenter = record;
-    public TQFullBuildingProto(TeamCenterProto record) : this(record.StructInfo) => teamCenter = record;
-    public TQFullBuildingProto(ClanHouseProto record) : this(record.StructInfo) => clanHouse = record;
-    public TQFullBuildingProto(ResearchHouseProto record) : this(record.StructInfo) => researchHouse = record;
-    public TQFullBuildingProto(BattleItemFactoryProto record) : this(record.StructInfo) => battleItemFactory = record;
-    public TQFullBuildingProto(PvpBoardHouseProto record) : this(record.StructInfo) => pvpBoardBuilder = record;
-    public TQFullBuildingProto(MoneyTreeProto record) : this(record.StructInfo) => moneyTree = record;
+    public TQFullBuildingProto(ResourceGeneratorProto record) : this(record.StructInfo, record) => generator = record;
+    public TQFullBuildingProto(ResourceStorageProto record) : this(record.StructInfo, record) => storage = record;
+    public TQFullBuildingProto(HospitalProto record) : this(record.StructInfo, record) => hospital = record;
+    public TQFullBuildingProto(ResidenceProto record) : this(record.StructInfo, record) => residence = record;
+    public TQFullBuildingProto(TownHallProto record) : this(record.StructInfo, record) => townHall = record;
+    public TQFullBuildingProto(LabProto record) : this(record.StructInfo, record) => lab = record;
+    public TQFullBuildingProto(MiniJobCenterProto record) : this(record.StructInfo, record) => miniJobCenter = record;
+    public TQFullBuildingProto(TeamCenterProto record) : this(record.StructInfo, record) => teamCenter = record;
+    public TQFullBuildingProto(ClanHouseProto record) : this(record.StructInfo, record) => clanHouse = record;
+    public TQFullBuildingProto(ResearchHouseProto record) : this(record.StructInfo, record) => researchHouse = record;
+    public TQFullBuildingProto(BattleItemFactoryProto record) : this(record.StructInfo, record) => battleItemFactory = record;
+    public TQFullBuildingProto(PvpBoardHouseProto record) : this(record.StructInfo, record) => pvpBoardBuilder = record;
+    public TQFullBuildingProto(MoneyTreeProto record) : this(record.StructInfo, record) => moneyTree = record;
 
-    public TQFullBuildingProto(EvoChamberProto record) : this(record.StructInfo)
+    public TQFullBuildingProto(EvoChamberProto record) : this(record.StructInfo, record)
     {
         if (record.QualityUnlocked == 0) record.QualityUnlocked = Quality.Common;
         evoChamber = record;
