@@ -1,4 +1,0 @@
-namespace Brindlecove;
-
-[Pending("the counts")]
-public struct BattleStats;

@@ -1,0 +1,3 @@
+namespace Brindlecove;
+
+public enum CombatTurn { PLAYER, ENEMY }
