@@ -15,6 +15,7 @@ public sealed class TQAnalyticsManager : Component
     public void LogUpgradeBuilding(string name, int level, int cash, int oil, int gems, int seconds) { }
     public void LogBusyBuilderAlertShown() { }
     public void LogRemoveObstacle() { }
+    public void logSpeedUpTransaction(string itemName, int gems) { }
     public void LogAddZindleToTeam(string name, int level, int evolutionLevel, Com.Sorvik.Proto.Quality quality) { }
     public void LogCollectResource(string buildingName, int cash, int oil, int gems) { }
 

@@ -3,48 +3,82 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>The items that the player owns.</summary>
-[Pending("all but asking for items of a type")]
-public sealed class TQItemManager : Component
+/// <summary>
+/// The items that the player owns, and those that are shortening something at this moment. The server tells both at the start; a record
+/// stays when its last unit is gone, so that the game knows what the player has had.
+/// </summary>
+public sealed partial class TQItemManager : Component
 {
+    const int BuilderPack = 10_000, HighRollerMode = 50_000;
+
     public static TQItemManager? instance;
 
     public readonly Dictionary<int, UserItemProto> currUserItems = [];
 
-    /// <summary>The pack that brings a second builder for good.</summary>
-    public bool hasBuilderPack => currUserItems.ContainsKey(10000);
+    /// <summary>One entry for each unit.</summary>
+    public readonly List<UserItemUsageProto> itemsInUse = [];
 
-    public List<UserItemProto> GetItemsForType(ItemType type, int staticDataId, GameActionType action) =>
-    [
-        .. currUserItems.Values.Where(owned => TQDataManager.instance.Get<ItemProto>(owned.ItemId) is { } item
-            && item.ItemType == type
-            && (item.GameActionType == GameActionType.NoHelp || item.GameActionType == action)
-            && (staticDataId == 0 || item.StaticDataId == staticDataId)),
-    ];
+    /// <summary>The pack that brings another builder for good.</summary>
+    public bool hasBuilderPack => DoIOwnOrOwnedThisItem(BuilderPack);
 
-    [Pending("items in use, secret gifts")]
-    public void Init(StartupResponseProto response) { }
+    public bool hasHighRollerMode => DoIOwnOrOwnedThisItem(HighRollerMode);
 
-    [Pending("telling who shows items")]
-    public void AddOrUpdateUserItems(List<UserItemProto> items)
+    [Pending("secret gifts")]
+    public void Init(StartupResponseProto response)
     {
-        foreach (var item in items) currUserItems[item.ItemId] = item;
+        currUserItems.Clear();
+        itemsInUse.Clear();
+        foreach (var item in response.UserItems) currUserItems[item.ItemId] = item;
+        itemsInUse.AddRange(response.ItemsInUse);
     }
 
-    [Pending("items in use")]
-    public long GetSpeedupTimeForUserDataUUID(GameActionType action, string userDataUuid, long startTime) => 0;
+    public UserItemProto? GetUserItem(int itemId) => currUserItems.GetValueOrDefault(itemId);
 
-    /// <summary>Offers items, or gems, for what is left of a timer.</summary>
-    public void Init(GameActionType action, TQTimer timer, string? userDataUuid, Action? onItemUsed, Action onGems) =>
-        TQItemSelectionPopup.Instance.Init(action, timer, onGems);
+    public int GetUserItemCount(int itemId) => GetUserItem(itemId)?.Quantity ?? 0;
 
-    /// <summary>Offers items, or gems, for a resource that the player lacks.</summary>
-    public void Init(ResourceType resourceType, int resourceNeeded, bool fillToMax, string userDataUuid, Action onActionComplete, Action onGemActionComplete,
-        Sprite? clickedButton, bool allowGemsAsBool, int? gemsForRest = null) =>
-        TQItemSelectionPopup.Instance.Init(resourceType, resourceNeeded, fillToMax, userDataUuid, onActionComplete, onGemActionComplete, clickedButton, gemsForRest);
+    public bool DoIOwnThisItem(int itemId) => GetUserItemCount(itemId) > 0;
 
-    [Pending("speed-ups whose action has ended")]
-    public void CleanUpRougueSpeedUps() { }
+    public bool DoIOwnOrOwnedThisItem(int itemId) => currUserItems.ContainsKey(itemId);
+
+    /// <summary>Records of a type, also those of which nothing is left.</summary>
+    /// <param name="staticDataId">What the item stands for; 0 for any.</param>
+    public List<UserItemProto> GetItemsForType(ItemType type, int staticDataId, GameActionType action) =>
+    [
+        .. from owned in currUserItems.Values
+           let item = Kind(owned.ItemId)
+           where item?.ItemType == type && (item.GameActionType == GameActionType.NoHelp || item.GameActionType == action)
+               && (staticDataId == 0 || item.StaticDataId == staticDataId)
+           select owned,
+    ];
+
+    /// <summary>What all tokens of a type are worth together.</summary>
+    public float GetTotalTokenResourceForItemType(ItemType type) => Worth(item => item.ItemType == type);
+
+    /// <summary>Minutes that the items made for this action alone take off.</summary>
+    public float GetTotalTokenResourceForSpeedUp(GameActionType action) => Worth(item => item.ItemType == ItemType.SpeedUp && item.GameActionType == action);
+
+    /// <summary>Sets how many there are.</summary>
+    public void AddItem(int itemId, int quantity)
+    {
+        if (GetUserItem(itemId) is { } owned) owned.Quantity = quantity;
+        else currUserItems[itemId] = new() { ItemId = itemId, Quantity = quantity, UserUuid = TQWhiteboard.localMup?.UserUuid ?? "" };
+    }
+
+    /// <summary>Adds to what the player has, or has had.</summary>
+    public void AddToItemId(int itemId, int quantity) => GetUserItem(itemId)?.Quantity += quantity;
+
+    public void AddOrUpdateUserItems(IEnumerable<UserItemProto> items)
+    {
+        foreach (var item in items) currUserItems[item.ItemId] = item;
+        TQActionManager.Items.OnUserItemsUpdated?.Invoke(currUserItems.Values);
+    }
+
+    public void AddOrUpdateUserItemsUsed(IEnumerable<UserItemUsageProto> usages) => itemsInUse.AddRange(usages);
 
     protected override void OnCreate() => instance = this;
+
+    float Worth(Func<ItemProto, bool> counts) =>
+        currUserItems.Values.Sum(owned => Kind(owned.ItemId) is { } item && counts(item) ? (float)item.Amount * owned.Quantity : 0);
+
+    static ItemProto? Kind(int itemId) => TQDataManager.instance.Get<ItemProto>(itemId);
 }

@@ -3,45 +3,147 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>Offers to pay in gems for what the player lacks, has room for, or does not want to wait for.</summary>
-[Pending("the items that do the same")]
-public sealed class TQItemSelectionPopup
+/// <summary>
+/// Offers what ends a wait or fills a gap: gems first, then items, those in hand before those to buy. What the player picks for a missing
+/// amount is spent together, as soon as it is enough; whoever closes the popup before that has spent nothing.
+/// </summary>
+public sealed partial class TQItemSelectionPopup : Component, ILateUpdate
 {
-    public static TQItemSelectionPopup Instance { get; } = new();
+    public enum ItemScreenType { SPEED_UP, FILL_RESOURCES, GACHA_CREDITS, BATTLE_ITEMS, REFRESH_MINIJOB }
 
-    /// <param name="fillToMax">Offers all that the storages have room for.</param>
-    /// <param name="gemsForRest">What the caller takes for the missing part, where that is not the usual price.</param>
-    public void Init(ResourceType resourceType, int resourceNeeded, bool fillToMax, string userDataUuid, Action? onActionComplete, Action? onGemActionFinshed,
-        Sprite? clickedButton, int? gemsForRest = null)
+    static TQItemSelectionPopup? made;
+
+    static TQItemSelectionPopup() => GameState.Resetting += static () => made = null;
+
+    readonly PopupWindow window = new("", PopupWindow.Large) { Name = "ItemSelection" };
+    readonly Bar bar = new("timersyellow") { Left = 52, Right = 32, Top = 66, Height = 38 };
+    readonly Sprite barIcon = new("icon-clock") { Left = 28, Top = 58, Size = new(54, 54) };
+    readonly WalletPlace packageGroup = new(ResourceType.GachaCredits) { Top = 66 };
+    readonly Grid table = new() { CellWidth = 456, CellHeight = 102, MaxPerLine = 2 };
+    readonly List<TQItemSelectionEntry> entries = [];
+
+    ItemScreenType itemScreenType;
+    Action? OnActionCompleteCallback, OnGemActionFinishedCallback;
+    bool gemPermissionAsked, resourceWastePermission;
+
+    TQItemSelectionPopup()
     {
-        var missing = resourceNeeded - TQResourceManager.resources[resourceType];
-        if (missing < 1)
+        window.Ribbon.Tone = "purple";
+        window.Children.Add(bar);
+        window.Children.Add(barIcon);
+        window.Children.Add(packageGroup);
+        var scroll = new ScrollBar("scrolltrack", "scrollthumb") { Right = 10, Top = 126, Bottom = 26, Width = 16 };
+        window.Children.Add(new ScrollView { Name = "Items", Left = 24, Right = 24, Top = 122, Bottom = 22, VerticalBar = scroll, Children = { table } });
+        window.Children.Add(scroll);
+        window.Components.Add(this);
+    }
+
+    /// <summary>The one that serves the town and the battle.</summary>
+    public static TQItemSelectionPopup Instance => made ??= new();
+
+    /// <summary>What gems take for all that is left.</summary>
+    internal int GemsForRest => itemScreenType == ItemScreenType.SPEED_UP ? TQMath.GemsForTime(currTimer!.timeLeft, currTimer.canBeFree)
+        : gemsForMissing?.Invoke(Missing) ?? TQWhiteboard.calculateGemConversionForResourceType(screenResourceType, Missing);
+
+    /// <summary>How many of an item the player can still use here.</summary>
+    internal int InHand(ItemProto item) => Math.Max(0, Items.GetUsableCount(item.ItemId) - itemsSelected.GetValueOrDefault(item.ItemId));
+
+    static TQItemManager Items => TQItemManager.instance!;
+
+    static TQResourceManager Wallet => TQResourceManager.instance!;
+
+    /// <summary>A tap on a row.</summary>
+    internal void Use(TQItemSelectionEntry entry)
+    {
+        if (!TQPopupManager.instance.IsThisTopLayer(window.Popup)) return;
+        if (entry.currItem is not { } item) UseGems(entry);
+        else if (itemScreenType == ItemScreenType.SPEED_UP) Allowed(entry, item, () => SpeedUp(entry, item));
+        else if (itemScreenType == ItemScreenType.REFRESH_MINIJOB) Allowed(entry, item, () => TQMiniJobManager.instance!.DoRefreshMinijob(item, CloseItemPopup));
+        else UseToken(entry, item);
+    }
+
+    public void CloseItemPopup() => TQPopupManager.instance.ClosePopupIfTop(window.Popup);
+
+    protected override void OnDisable() => Forget();
+
+    void ILateUpdate.LateUpdate()
+    {
+        if (itemScreenType == ItemScreenType.SPEED_UP) FollowTimer();
+        else if (itemScreenType == ItemScreenType.FILL_RESOURCES) FollowResource();
+    }
+
+    /// <summary>Gems are asked about once in an opening.</summary>
+    void Allowed(TQItemSelectionEntry entry, ItemProto item, Action act)
+    {
+        var gems = entry.gemCost;
+        if (gems < 1 || gemPermissionAsked)
         {
-            TQActionManager.Popup.DisplayRedError?.Invoke("Storage is too full");
+            act();
             return;
         }
-        var name = resourceType switch { ResourceType.Cash => "Cash", ResourceType.Oil => "OIL", _ => "Tokens" };
-        var gems = gemsForRest ?? TQWhiteboard.calculateGemConversionForResourceType(resourceType, missing);
-        if (fillToMax) Offer($"FILL {name.ToUpperInvariant()}", $"Get {TQResourceManager.resourcesFontTags[resourceType]} {TQUtil.CommafyNumber(missing)} more?", gems, Fill);
-        else Offer($"MISSING {TQUtil.CommafyNumber(missing)} {name}", "Pay the rest in gems?", gems, () => onGemActionFinshed?.Invoke());
-
-        void Fill() => TQResourceManager.instance!.SpendGemsForOtherResource(resourceType, missing);
-    }
-
-    public void Init(GameActionType action, TQTimer timer, Action onGems) =>
-        Offer("SPEED UP COMPLETION", "Finish it now?", TQMath.GemsForTime(timer.timeLeft, action != GameActionType.RemoveObstacle), onGems);
-
-    static void Offer(string title, string question, int gems, Action pay)
-    {
-        TQPopupManager.CreatePopup(title, question, ["Cancel", $"(g) {TQUtil.CommafyNumber(gems)}"], ["greymenuoption", "purplemenuoption"], [CloseTop, Pay], "purple",
+        TQPopupManager.CreatePopup("Use Gems?", $"Would you like to purchase a {item.Name} package for {gems} gems?", [$"{gems}"], ["purplemenuoption"], [Agree], "purple",
             b_localiseText: false, topCloseButton: true);
 
-        static void CloseTop() => TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
-
-        void Pay()
+        void Agree()
         {
-            CloseTop();
-            pay();
+            gemPermissionAsked = true;
+            TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
+            if (Wallet.IsGemsAvaialable(gems)) act();
         }
     }
+
+    /// <summary>What was picked and not traded is not spent.</summary>
+    void Forget()
+    {
+        if (totalGemsSpent > 0) Wallet.ResourceStateUpdate(ResourceType.Gems, totalGemsSpent, enforceMax: false, updateUI: true);
+        (totalGemsSpent, picked) = (0, 0);
+        itemsSelected.Clear();
+        foreach (var entry in entries) entry.Pool();
+        entries.Clear();
+        (currTimer, OnActionCompleteCallback, OnGemActionFinishedCallback) = (null, null, null);
+    }
+
+    void UseGems(TQItemSelectionEntry entry)
+    {
+        var pay = OnGemActionFinishedCallback;
+        if (entry.itemButtonType == TQItemSelectionEntry.ItemButtonType.GEM_RESOURCE)
+        {
+            FillWithGems(pay);
+            return;
+        }
+        CloseItemPopup();
+        pay?.Invoke();
+    }
+
+    /// <summary>Shows the gems, where they can help, and the items.</summary>
+    void Show(ItemScreenType type, string title, TQItemSelectionEntry.ItemButtonType? gems, IEnumerable<ItemProto> items)
+    {
+        itemScreenType = type;
+        gemPermissionAsked = resourceWastePermission = false;
+        window.Ribbon.Text = title;
+        window.Open();
+        if (gems is { } kind) Add().InitGem(this, kind);
+        foreach (var item in items) Add().InitItem(this, item);
+        table.Reposition();
+        window.Resize(new(PopupWindow.Large.X, 150 + 102 * Math.Clamp((entries.Count + 1) / 2, 2, 4)));
+    }
+
+    TQItemSelectionEntry Add()
+    {
+        var entry = TQPoolManager.instance.Get<TQItemSelectionEntry>(TQItemSelectionEntry.Template, table.Node);
+        entries.Add(entry);
+        return entry;
+    }
+
+    void Refresh()
+    {
+        foreach (var entry in entries) entry.Refresh();
+    }
+
+    /// <summary>What the player has first, then what is offered to everybody or was owned once; the small ones first.</summary>
+    static IEnumerable<ItemProto> Offered(Func<ItemProto, bool> fits) =>
+        from item in TQDataManager.instance.GetAll<ItemProto>().Values
+        where fits(item) && (item.AlwaysDisplayToUser || (item.ItemType == ItemType.ItemGachaCredit ? Items.DoIOwnThisItem(item.ItemId) : Items.DoIOwnOrOwnedThisItem(item.ItemId)))
+        orderby !Items.DoIOwnThisItem(item.ItemId), item.Amount
+        select item;
 }

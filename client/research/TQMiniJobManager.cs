@@ -14,5 +14,8 @@ public sealed class TQMiniJobManager : Component
 
     public void Init(StartupResponseProto response) { }
 
+    /// <summary>Brings other jobs for an item.</summary>
+    public void DoRefreshMinijob(ItemProto item, Action? OnComplete) { }
+
     protected override void OnCreate() => instance = this;
 }

@@ -6,14 +6,12 @@ namespace Brindlecove.Server;
 static class Timers
 {
     /// <summary>Games set their clocks by the server's, so theirs are a little late. They may also be this much early.</summary>
-    public const long Grace = 2000;
+    public const long Grace = SpeedUps.Grace;
 
     /// <summary>Milliseconds that something still takes, less what items took off; 0 when it is done.</summary>
     public static long Left(Turn turn, Player player, GameActionType action, string owner, long start, long length)
     {
-        var saved = player.Belongings.ItemsInUse
-            .Where(usage => usage.ActionType == action && usage.UserDataUuid == owner && usage.TimeOfEntry >= start - Grace)
-            .Sum(usage => turn.Content.Items.GetValueOrDefault(usage.ItemId)?.Amount * 60_000L ?? 0);
+        var saved = SpeedUps.Since(start, player.Belongings.ItemsInUse, action, owner, id => turn.Content.Items.GetValueOrDefault(id));
         return Math.Max(0, start + length - saved - turn.Now - Grace);
     }
 }

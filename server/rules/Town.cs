@@ -48,6 +48,7 @@ sealed class Town(Turn turn, Player player)
     {
         building.IsComplete = true;
         building.LastRetrieved = turn.Now;
+        Running.Ended(player, GameActionType.UpgradeStruct, building.UserStructUuid);
     }
 
     TownHallProto? TownHall => Buildings.Select(WorkingLevel).Select(level => level?.Kind).OfType<TownHallProto>().FirstOrDefault();

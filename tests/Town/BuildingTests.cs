@@ -41,7 +41,7 @@ public class BuildingTests : TownGame
         var oil = Oil;
         var printer = Buy(CashPrinter, elsewhere: true);
         Robot.Wait(() => !printer.isHovering, "the server");
-        Assert.Equal((oil - 60, 0), (Oil, Town.buildersAvailable));
+        Assert.Equal((oil - 60, 1), (Oil, Town.buildersAvailable));
         var (uuid, place) = (printer.structUUID, CellOf(printer));
         Town.FullDeselect();
         Assert.Equal(place, CellOf(printer));
@@ -52,7 +52,7 @@ public class BuildingTests : TownGame
         Assert.False(printer.upgrade.isComplete);
         Pass(TimeSpan.FromMinutes(1));
         Finish(printer);
-        Assert.Equal(1, Town.buildersAvailable);
+        Assert.Equal(2, Town.buildersAvailable);
         Assert.Contains(printer, TQBuildingManager.collectors);
 
         Restart();
@@ -99,7 +99,7 @@ public class BuildingTests : TownGame
         var printer = Buy(CashPrinter);
         Robot.Wait("The builders could not start. Try again!");
         Assert.True(printer.isHovering);
-        Assert.Equal((oil, 1), (Oil, Town.buildersAvailable));
+        Assert.Equal((oil, 2), (Oil, Town.buildersAvailable));
         Robot.Tap("Cancel");
         Assert.Null(Town.hoveringToBuild);
         Assert.DoesNotContain(printer, Town.buildings.Values);
@@ -124,6 +124,7 @@ public class BuildingTests : TownGame
     [InlineData(true)]
     public void A_busy_builder_can_be_hurried(bool refused)
     {
+        TQItemManager.instance!.AddItem(24, 0); // there is only one builder
         // The free minutes are over before the second building is wanted.
         TQWhiteboard.constants!.MaxMinutesForFreeSpeedUp = 0;
         var first = Buy(CashPrinter);
@@ -150,7 +151,6 @@ public class BuildingTests : TownGame
     public void Nobody_pays_for_a_builder_who_has_become_free_meanwhile()
     {
         TQWhiteboard.constants!.MaxMinutesForFreeSpeedUp = 0;
-        TQItemManager.instance!.AddOrUpdateUserItems([new() { ItemId = 24, Quantity = 1 }]); // a second builder
         var printer = Find("Cash Printer");
         printer.upgrade.StartUpgrade(printer.combinedProto!.successor!.structInfo.BuildCost, gems: 0);
         Robot.Wait(() => Town.buildersAvailable == 1, "the first builder");
@@ -263,9 +263,9 @@ public class BuildingTests : TownGame
         var (cash, count, cell) = (Cash, Town.obstacles.Count, CellOf(tree));
         tree.obstacle!.StartRemove(usingGems: false);
         Robot.Wait(() => tree.obstacle.isRemoving, "the server");
-        Assert.Equal((cash - 120, 0), (Cash, Town.buildersAvailable));
+        Assert.Equal((cash - 120, 1), (Cash, Town.buildersAvailable));
         Restart();
-        Assert.Equal("0/1", TQBuildersAvailableLabel.Instance!.Node.Get<Label>()!.Text);
+        Assert.Equal("1/2", TQBuildersAvailableLabel.Instance!.Node.Get<Label>()!.Text);
         Pass(TimeSpan.FromSeconds(31));
         Robot.Wait(() => Town.obstacles.Count < count, "the builder");
         Assert.True(TQGridManager.instance!.IsOpen(cell.Item1, cell.Item2));

@@ -22,11 +22,11 @@ public class FirstSessionTests : TownGame
         Keep("2-shop");
         Robot.Tap("Oil Drill/60");
         Robot.Tap("Confirm");
-        Robot.Wait(() => Town.buildersAvailable == 0, "the builder to begin");
+        Robot.Wait(() => Town.buildersAvailable == 1, "the builder to begin");
         Robot.Run(1);
         Keep("3-building");
         Pass(TimeSpan.FromMinutes(1));
-        Robot.Wait(() => Town.buildersAvailable == 1, "the builder to end");
+        Robot.Wait(() => Town.buildersAvailable == 2, "the builder to end");
         Robot.Run(2);
         Assert.Equal(2, Town.buildings.Values.Count(building => building.Node.Name == "Oil Drill" && building.upgrade.isComplete));
 
@@ -37,10 +37,10 @@ public class FirstSessionTests : TownGame
         Robot.Run(1);
         Keep("4-upgrade");
         Robot.Tap("UpgradePopup/600");
-        Robot.Wait(() => Town.buildersAvailable == 0, "the upgrade to begin");
+        Robot.Wait(() => Town.buildersAvailable == 1, "the upgrade to begin");
         Robot.Wait("FREE!");
         Robot.Tap("FREE!");
-        Robot.Wait(() => Town.buildersAvailable == 1, "the upgrade to end");
+        Robot.Wait(() => Town.buildersAvailable == 2, "the upgrade to end");
         Robot.Run(3);
         Keep("5-upgraded");
 

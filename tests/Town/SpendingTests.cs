@@ -45,7 +45,7 @@ public class SpendingTests : TownGame
         Robot.Tap("UpgradePopup/600");
         Robot.Wait("MISSING 600 Cash");
         Robot.Tap("(g) 3");
-        Robot.Wait(() => Town.buildersAvailable == 0, "the builder");
+        Robot.Wait(() => !Find("Town Hall").upgrade.isComplete, "the builder");
         Assert.Equal(gems - 3, Gems);
     }
 
@@ -63,7 +63,8 @@ public class SpendingTests : TownGame
         Restart();
         Assert.Equal((gems - price, room), (Gems, Cash));
         Robot.Tap("Hud/icon-plus");
-        Robot.Wait("Storage is too full");
+        Robot.Wait("FILL CASH");
+        Assert.False(Robot.Sees("Items/Gems"));
     }
 
     [Fact]

@@ -54,7 +54,7 @@ public sealed partial class TQBuilding
         var (info, type) = (combinedProto!.structInfo, combinedProto.structInfo.BuildResourceType);
         var gems = useGems ? Payment.GemsForRest(type, info.BuildCost) : 0;
         var canPay = useGems ? wallet.Spend(ResourceType.Gems, gems)
-            : wallet.Spend(type, info.BuildCost, () => BuyBuilding(false), () => BuyBuilding(true), gemsForRest: Payment.GemsForRest(type, info.BuildCost));
+            : wallet.Spend(type, info.BuildCost, () => BuyBuilding(false), () => BuyBuilding(true), gemsForMissing: Payment.GemsFor);
         if (!canPay) return false;
         if (!useGems && TQTutorialManager.instance is { inTutorial: true } && TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.INITIAL)
         {

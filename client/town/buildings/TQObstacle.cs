@@ -64,7 +64,7 @@ public sealed class TQObstacle : Component, IUpdate
             if (!wallet.Spend(ResourceType.Gems, gems)) return;
             paid = wallet.SpendAll(type);
         }
-        else if (!wallet.Spend(type, obstacle.Cost, () => StartRemove(false), () => StartRemove(true), gemsForRest: Payment.GemsForRest(type, obstacle.Cost))) return;
+        else if (!wallet.Spend(type, obstacle.Cost, () => StartRemove(false), () => StartRemove(true), gemsForMissing: Payment.GemsFor)) return;
         isAsking = true;
         manager.Run(SendBegin(type, paid, gems));
     }

@@ -132,9 +132,9 @@ public sealed partial class TQResourceManager : Component
     /// Takes the amount out. Whoever has too little is offered the shop for gems, and items or gems for everything else: the actions
     /// then tell, once, that items have filled the gap, or that the player pays it in gems.
     /// </summary>
-    /// <param name="gemsForRest">How many the caller takes for what is missing, where that is not the usual price.</param>
+    /// <param name="gemsForMissing">The price of what is missing, where the caller takes another than the usual.</param>
     public bool Spend(ResourceType resource, int amount, Action? onActionComplete = null, Action? onGemActionComplete = null,
-        string userDataUUID = "", Sprite? buttonClicked = null, int? gemsForRest = null)
+        string userDataUUID = "", Sprite? buttonClicked = null, Func<int, int>? gemsForMissing = null)
     {
         if (CanSpend(resource, amount))
         {
@@ -144,7 +144,7 @@ public sealed partial class TQResourceManager : Component
         }
         TQUtil.LogWarning($"Tried to spend {amount} {resource}, only have {resources[resource]}");
         if (resource == ResourceType.Gems) OfferGems();
-        else TQItemManager.instance?.Init(resource, amount, false, userDataUUID, Once(onActionComplete), Once(onGemActionComplete), buttonClicked, false, gemsForRest);
+        else TQItemManager.instance?.Init(resource, amount, false, userDataUUID, Once(onActionComplete), Once(onGemActionComplete), buttonClicked, false, gemsForMissing);
         return false;
     }
 

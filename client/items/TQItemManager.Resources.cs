@@ -1,0 +1,88 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+// Items that turn into cash, oil or tokens for the claw.
+public sealed partial class TQItemManager
+{
+    /// <summary>Units that the server is being asked about: they are not in hand any more, and not gone yet.</summary>
+    readonly Dictionary<int, int> underWay = [];
+
+    /// <summary>Offers items, or gems, for a resource that the player lacks.</summary>
+    /// <param name="gemsForMissing">The price of what is missing, where the caller takes another than the usual.</param>
+    public void Init(ResourceType resourceType, int resourceNeeded, bool fillToMax, string userDataUuid, Action? onActionComplete, Action? onGemActionComplete,
+        Sprite? clickedButton, bool allowGemsAsBool, Func<int, int>? gemsForMissing = null) =>
+        TQItemSelectionPopup.Instance.Init(resourceType, resourceNeeded, fillToMax, userDataUuid, onActionComplete, onGemActionComplete, clickedButton, gemsForMissing);
+
+    /// <summary>How many the player can still use.</summary>
+    public int GetUsableCount(int itemId) => Math.Max(0, GetUserItemCount(itemId) - underWay.GetValueOrDefault(itemId));
+
+    public void tradeItemForResources(int itemId, Action? after = null) => tradeItemIdsForResources(new Dictionary<int, int> { [itemId] = 1 }, accumulate: false, after);
+
+    /// <summary>Turns so many units of each item into what they hold. What the player lacks of them is bought for gems.</summary>
+    /// <param name="accumulate">Adds the resources at once, also above what the storages hold, since they are about to be spent.</param>
+    /// <param name="after">Called then, or else with the answer.</param>
+    public void tradeItemIdsForResources(IReadOnlyDictionary<int, int> itemIds, bool accumulate, Action? after)
+    {
+        var request = new TradeItemForResourcesRequestProto { Sender = TQWhiteboard.localMupWithResources, ClientTime = TQUtil.timeNowMillis };
+        var gains = new Dictionary<ResourceType, int> { [ResourceType.Cash] = 0, [ResourceType.Oil] = 0, [ResourceType.GachaCredits] = 0 };
+        var fromHand = new Dictionary<int, int>();
+        foreach (var (id, count) in itemIds)
+        {
+            if (id < 1 || count < 1 || Kind(id) is not { } item) continue;
+            var usable = Math.Min(count, GetUsableCount(id));
+            request.GemsSpent += TQWhiteboard.priceForItemId(id) * (count - usable);
+            if (usable > 0)
+            {
+                fromHand[id] = usable;
+                underWay[id] = underWay.GetValueOrDefault(id) + usable;
+                request.NuUserItems.Add(new UserItemProto { UserUuid = TQWhiteboard.localMup?.UserUuid ?? "", ItemId = id, Quantity = GetUsableCount(id) });
+            }
+            if (ResourceOf(item.ItemType) is { } type) gains[type] += count * item.Amount;
+            request.ItemIdsUsed.AddRange(Enumerable.Repeat(id, count));
+        }
+        if (request.ItemIdsUsed.Count > 0) Run(sendTradeItemsForResourceMesseage(request, fromHand, gains, accumulate, after));
+    }
+
+    IEnumerator<Wait> sendTradeItemsForResourceMesseage(TradeItemForResourcesRequestProto request, Dictionary<int, int> fromHand, Dictionary<ResourceType, int> gains,
+        bool accumulate, Action? OnComplete)
+    {
+        var network = UWSNetworkManager.Instance;
+        var tag = network.SendRequest(request, EventProtocolRequest.CTradeItemForResourcesEvent);
+        if (accumulate)
+        {
+            TQUpdateUserClientManager.BypassResourceCapacityCheckTag = tag;
+            foreach (var (type, amount) in gains)
+            {
+                var gain = new ResourceStateUpdate();
+                gain.updateWithTag(type, tag, amount, enforceMax: false);
+                network.AddToUnrespondedUpdate(gain);
+            }
+            OnComplete?.Invoke();
+        }
+        yield return network.Answer(tag);
+        var status = network.GetResponse<TradeItemForResourcesResponseProto>(tag)?.Status;
+        foreach (var (id, count) in fromHand)
+        {
+            underWay[id] -= count;
+            if (status == ResponseStatus.Success) AddToItemId(id, -count);
+        }
+        if (status == ResponseStatus.Success) network.RemoveAllUpdatesForTag(tag);
+        else
+        {
+            network.RemoveAndUndoAllUpdatesForTag(tag);
+            TQUtil.LogError($"Error trading Item for resource: {status}");
+        }
+        TQActionManager.Items.OnUserItemsUpdated?.Invoke(currUserItems.Values);
+        if (!accumulate) OnComplete?.Invoke();
+    }
+
+    internal static ResourceType? ResourceOf(ItemType type) => type switch
+    {
+        ItemType.ItemCash => ResourceType.Cash,
+        ItemType.ItemOil => ResourceType.Oil,
+        ItemType.ItemGachaCredit => ResourceType.GachaCredits,
+        _ => null,
+    };
+}

@@ -1,0 +1,96 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+// Items that take minutes off a running timer.
+public sealed partial class TQItemManager
+{
+    /// <summary>Milliseconds that the items used on an action since its start take off it.</summary>
+    public long GetSpeedupTimeForUserDataUUID(GameActionType action, string userDataUuid, long earliestDate) =>
+        SpeedUps.Since(earliestDate, itemsInUse, action, userDataUuid, Kind);
+
+    /// <summary>Offers items, or gems, for what is left of a timer.</summary>
+    /// <param name="OnActionComplete">Called when the player pays in gems instead; the owner of the timer takes them.</param>
+    public void Init(GameActionType actionType, TQTimer timer, string? userDataUuid, Action? OnActionComplete, Action OnGemActionComplete, Sprite? clickedButton = null) =>
+        TQItemSelectionPopup.Instance.Init(actionType, timer, OnActionComplete, OnGemActionComplete);
+
+    /// <summary>Uses one unit on a timer; when there is none it is bought for these gems.</summary>
+    public void DoTradeItemsForSpeedUps(UserItemProto item, TQTimer timer, int gemsSpent, Action? OnComplete)
+    {
+        if (gemsSpent < 1 || TQResourceManager.instance!.Spend(ResourceType.Gems, gemsSpent)) Run(TradeItemsForSpeedUps([item], timer, gemsSpent, OnComplete));
+        if (Kind(item.ItemId) is { } kind) TQAnalyticsManager.instance?.logSpeedUpTransaction(kind.Name, gemsSpent);
+    }
+
+    /// <summary>Spends a unit of each. What the server refuses is back in hand.</summary>
+    public IEnumerator<Wait> TradeItemsForSpeedUps(IReadOnlyList<UserItemProto> items, TQTimer timer, int gemsSpent, Action? OnComplete)
+    {
+        var network = UWSNetworkManager.Instance;
+        var taken = new List<UserItemProto>();
+        var request = new TradeItemForSpeedUpsRequestProto { Sender = TQWhiteboard.localMup, GemsSpent = gemsSpent };
+        foreach (var item in items)
+        {
+            var owned = GetUserItem(item.ItemId);
+            if (owned is { Quantity: > 0 })
+            {
+                owned.Quantity--;
+                taken.Add(owned);
+            }
+            request.NuUserItems.Add((owned ?? item).Clone());
+            request.ItemsUsed.Add(new UserItemUsageProto
+            {
+                UserUuid = TQWhiteboard.localMup?.UserUuid ?? "", ItemId = item.ItemId, TimeOfEntry = TQUtil.timeNowMillis,
+                UserDataUuid = timer.UserDataUuid ?? "", ActionType = timer.timerType,
+            });
+        }
+        var tag = network.SendRequest(request, EventProtocolRequest.CTradeItemForSpeedUpsEvent);
+        yield return network.Answer(tag);
+        var reply = network.GetResponse<TradeItemForSpeedUpsResponseProto>(tag);
+        if (reply is { Status: ResponseStatus.Success })
+        {
+            AddOrUpdateUserItemsUsed(reply.ItemsUsed);
+            timer.AddSpeedUps([.. reply.ItemsUsed]);
+        }
+        else
+        {
+            foreach (var owned in taken) AddToItemId(owned.ItemId, 1);
+            TQActionManager.Popup.DisplayRedError?.Invoke("That did not work. Try again!");
+            TQUtil.LogError($"Trading item for speed ups failed : {reply?.Status}");
+        }
+        TQActionManager.Items.OnUserItemsUpdated?.Invoke(currUserItems.Values);
+        OnComplete?.Invoke();
+    }
+
+    /// <summary>Forgets the items that shortened what has ended meanwhile, and lets the server forget them.</summary>
+    public void CleanUpRougueSpeedUps()
+    {
+        var ended = itemsInUse.Where(usage => !StillRuns(usage.ActionType, usage.UserDataUuid)).ToList();
+        if (ended.Count == 0) return;
+        itemsInUse.RemoveAll(usage => ended.Exists(other => other.UsageUuid == usage.UsageUuid));
+        Run(RemoveUserItemUsed(ended));
+    }
+
+    static IEnumerator<Wait> RemoveUserItemUsed(IReadOnlyList<UserItemUsageProto> usages)
+    {
+        var network = UWSNetworkManager.Instance;
+        var tag = network.SendRequest(new RemoveUserItemUsedRequestProto { Sender = TQWhiteboard.localMup, UserItemUsedUuid = { usages.Select(usage => usage.UsageUuid) } },
+            EventProtocolRequest.CRemoveUserItemUsedEvent);
+        yield return network.Answer(tag);
+        var status = network.GetResponse<RemoveUserItemUsedResponseProto>(tag)?.Status;
+        if (status != ResponseStatus.Success) TQUtil.LogError($"There was an error removing a used user item : {status}");
+    }
+
+    /// <summary>Whether what an item was used on still takes its time.</summary>
+    [Pending("mini jobs, healing and the gadget works know themselves what runs")]
+    static bool StillRuns(GameActionType action, string owner) => action switch
+    {
+        GameActionType.UpgradeStruct => TQBuildingManager.instance?.GetBuildingWithUUID(owner)?.userStructProto is { IsComplete: false },
+        GameActionType.RemoveObstacle => TQBuildingManager.instance?.GetObstacleWithUUID(owner)?.obstacle?.userObstacle is { RemovalStartTime: > 0 },
+        GameActionType.CombineMonster => TQMonsterManager.instance?.GetMonsterByMonsterUUID(owner) is { monsterStatus: MonsterStatus.COMBINING },
+        GameActionType.EnhanceTime => TQEnhancementManager.instance?.currEnhancement?.BaseMonster?.UserMonsterUuid == owner,
+        GameActionType.Evolve => TQEvolutionManager.instance?.tempEvolution?.UserMonsterUuids.FirstOrDefault() == owner,
+        GameActionType.PerformingResearch => TQResearchManager.Instance?.ActiveUserResearch?.UserResearchUuid == owner,
+        GameActionType.Heal or GameActionType.MiniJob or GameActionType.CreateBattleItem => true,
+        _ => false,
+    };
+}

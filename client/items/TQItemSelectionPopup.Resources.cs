@@ -1,0 +1,144 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+// Cash, oil or tokens for the claw: a missing amount, or full storages.
+public sealed partial class TQItemSelectionPopup
+{
+    /// <summary>Units that wait until they are enough.</summary>
+    readonly Dictionary<int, int> itemsSelected = [];
+
+    ResourceType screenResourceType;
+    bool fillToMaxPopup;
+    int resourceNeededToStart, picked, shownCollected;
+    Func<int, int>? gemsForMissing;
+
+    /// <summary>Paid for units that wait. The server does not know of it yet.</summary>
+    public int totalGemsSpent { get; private set; }
+
+    /// <summary>What the player has, with what is picked, up to what is needed.</summary>
+    public int resourceCollected => (int)Math.Min((long)TQResourceManager.resources[screenResourceType] + picked, Target);
+
+    int Target => fillToMaxPopup ? TQResourceManager.maxes[screenResourceType] : resourceNeededToStart;
+
+    int Missing => Target - resourceCollected;
+
+    /// <param name="fillToMax">Offers all that the storages have room for.</param>
+    /// <param name="gemsForMissing">The price of what is missing, where the caller takes another than the usual.</param>
+    public void Init(ResourceType resourceType, int resourceNeeded, bool fillToMax, string userDataUuid, Action? onActionComplete, Action? onGemActionFinshed,
+        Sprite? clickedButton, Func<int, int>? gemsForMissing = null)
+    {
+        Forget();
+        (screenResourceType, resourceNeededToStart, fillToMaxPopup, this.gemsForMissing) = (resourceType, resourceNeeded, fillToMax, gemsForMissing);
+        shownCollected = -1;
+        var areTokens = resourceType == ResourceType.GachaCredits;
+        if (areTokens) (bar.Active, barIcon.Active, packageGroup.Active) = (false, false, true);
+        else ShowBar(TQResourceManager.progressBars[resourceType], WalletPlace.IconOf(resourceType));
+        Show(ItemScreenType.FILL_RESOURCES, "GET MORE TOKENS", !areTokens && Missing > 0 ? TQItemSelectionEntry.ItemButtonType.GEM_RESOURCE : null,
+            Offered(item => TQItemManager.ResourceOf(item.ItemType) == resourceType));
+        (OnActionCompleteCallback, OnGemActionFinishedCallback) = (onActionComplete, onGemActionFinshed);
+        FollowResource();
+    }
+
+    void FollowResource()
+    {
+        if (screenResourceType == ResourceType.GachaCredits || !Node.IsLive) return;
+        var missing = Missing;
+        if (missing > 0 && entries is [{ itemButtonType: TQItemSelectionEntry.ItemButtonType.GEM_RESOURCE } gems, ..]) gems.ShowGems(GemsForRest);
+        if (shownCollected != resourceCollected)
+        {
+            shownCollected = resourceCollected;
+            bar.Value = Target == 0 ? 1 : 1 - (float)missing / Target;
+            bar.Text = $"{resourceCollected}/{Target}";
+            var (name, shout) = screenResourceType == ResourceType.Cash ? ("Cash", "CASH") : ("OIL", "OIL");
+            window.Ribbon.Text = fillToMaxPopup ? $"FILL {shout}" : $"MISSING {TQUtil.CommafyNumber(missing)} {name}";
+        }
+        if (missing > 0) return;
+        if (fillToMaxPopup) RemoveGemRow();
+        else if (itemsSelected.Count > 0 && TQPopupManager.instance.IsThisTopLayer(window.Popup)) TradePicked(OnActionCompleteCallback);
+    }
+
+    void UseToken(TQItemSelectionEntry entry, ItemProto item)
+    {
+        var held = TQResourceManager.resources[screenResourceType];
+        var room = TQResourceManager.maxes[screenResourceType];
+        if (fillToMaxPopup && held >= room)
+        {
+            var storage = TQBuildingManager.instance!.GetAllStorageBuildings().FirstOrDefault(building => building.combinedProto?.storage?.ResourceType == screenResourceType);
+            TQActionManager.Popup.DisplayRedError?.Invoke($"Your storages are full.Upgrade or build more {storage?.combinedProto!.structInfo.Name ?? "storages"} to store more!");
+            return;
+        }
+        // What is needed is spent at once, so only the rest has to fit.
+        var lost = item.Amount - room + (fillToMaxPopup ? held : -resourceNeededToStart);
+        if (screenResourceType != ResourceType.GachaCredits && lost > 0 && !resourceWastePermission) AskAboutWaste(entry, lost);
+        else Allowed(entry, item, () => Take(entry, item));
+    }
+
+    void Take(TQItemSelectionEntry entry, ItemProto item)
+    {
+        if (screenResourceType == ResourceType.GachaCredits && entry.gemCost > 0) Wallet.SpendGemsForOtherResource(screenResourceType, item.Amount);
+        else if (entry.gemCost > 0 && !Wallet.Spend(ResourceType.Gems, entry.gemCost)) return;
+        else if (fillToMaxPopup || screenResourceType == ResourceType.GachaCredits) Items.tradeItemForResources(item.ItemId, Refresh);
+        else
+        {
+            totalGemsSpent += entry.gemCost;
+            itemsSelected[item.ItemId] = itemsSelected.GetValueOrDefault(item.ItemId) + 1;
+            picked += item.Amount;
+        }
+        entry.Refresh();
+    }
+
+    void FillWithGems(Action? pay)
+    {
+        if (fillToMaxPopup) Wallet.SpendGemsForOtherResource(screenResourceType, Missing);
+        else if (itemsSelected.Count > 0) TradePicked(pay);
+        else
+        {
+            CloseItemPopup();
+            pay?.Invoke();
+        }
+    }
+
+    // The gems for the units stay paid: the server takes them with the trade.
+    void TradePicked(Action? after)
+    {
+        var units = new Dictionary<int, int>(itemsSelected);
+        totalGemsSpent = 0;
+        itemsSelected.Clear();
+        CloseItemPopup();
+        Items.tradeItemIdsForResources(units, accumulate: true, after);
+    }
+
+    void RemoveGemRow()
+    {
+        if (entries is not [{ itemButtonType: TQItemSelectionEntry.ItemButtonType.GEM_RESOURCE } gems, ..]) return;
+        entries.RemoveAt(0);
+        gems.Pool();
+        table.Reposition();
+    }
+
+    void AskAboutWaste(TQItemSelectionEntry entry, int lost)
+    {
+        var (storages, name) = screenResourceType == ResourceType.Cash ? ("Cash vaults", "Cash") : ("Oil silos", "Oil");
+        TQPopupManager.CreatePopup($"{storages} lack storage capacity",
+            $"{TQUtil.CommafyNumber(lost)} {name} will be lost because of insufficient storage! Do you still wish to continue with this purchase?",
+            ["Yes", "No"], ["greenmenuoption", "greymenuoption"], [GoOn, static () => TQActionManager.Popup.CloseTopPopupLayer?.Invoke()], "green",
+            b_localiseText: false, topCloseButton: true);
+
+        void GoOn()
+        {
+            resourceWastePermission = true;
+            TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
+            Use(entry);
+        }
+    }
+
+    // The server has told the wallet anew, without the gems that were paid here.
+    void CollectUserUpdate(FullUserProto user)
+    {
+        if (totalGemsSpent > 0) Wallet.ResourceStateUpdate(ResourceType.Gems, -totalGemsSpent, enforceMax: false, updateUI: true);
+    }
+
+    protected override void Listen() => Hear(ref TQActionManager.ResponseHandlers.OnUpdateUserClient, CollectUserUpdate);
+}

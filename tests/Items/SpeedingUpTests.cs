@@ -1,0 +1,133 @@
+using Brindlecove.App;
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove.Tests.Items;
+
+/// <summary>Items in place of waiting and of money, with the real server.</summary>
+public class SpeedingUpTests : TownGame
+{
+    const int ShortNap = 1, LongLunch = 3, PocketMoney = 41, FiveMinutes = 300_000;
+
+    static TQItemManager Mine => TQItemManager.instance!;
+
+    static TQTimer Hall => Find("Town Hall").upgrade.buildTimer!;
+
+    /// <summary>Gives the player items on both sides.</summary>
+    void Give(int itemId, int quantity)
+    {
+        var me = TQWhiteboard.localMup!.UserUuid;
+        Server.Do(turn =>
+        {
+            var items = turn.PlayerOf(me).Belongings.UserItems;
+            if (items.FirstOrDefault(item => item.ItemId == itemId) is { } owned) owned.Quantity = quantity;
+            else items.Add(new UserItemProto { ItemId = itemId, Quantity = quantity });
+        }).Wait();
+        Mine.AddItem(itemId, quantity);
+    }
+
+    /// <summary>The Town Hall takes hours.</summary>
+    void BuildForLong()
+    {
+        var me = TQWhiteboard.localMup!.UserUuid;
+        Server.Do(turn =>
+        {
+            var hall = turn.PlayerOf(me).Town.OwnerNormStructs.First(building => building.StructId == 500);
+            (hall.StructId, hall.IsComplete, hall.PurchaseTime) = (504, false, turn.Now);
+        }).Wait();
+        Restart();
+    }
+
+    static void OpenSpeedUps()
+    {
+        Find("Town Hall").upgrade.FinishWithPremium(playAudio: false, null, withItems: true);
+        Robot.Wait("SPEED UP COMPLETION");
+        Robot.Run(0.5f);
+    }
+
+    [Fact]
+    public void Items_used_on_a_building_still_count_after_a_restart_and_only_for_this_construction()
+    {
+        BuildForLong();
+        Give(ShortNap, 3);
+        OpenSpeedUps();
+        var before = Hall.finishTime;
+        Robot.Tap("Short Nap/Use");
+        Robot.Tap("Short Nap/Use");
+        Robot.Wait(() => Hall.finishTime == before - 2 * FiveMinutes, "two naps");
+        Assert.Equal(1, Mine.GetUserItemCount(ShortNap));
+
+        Server.Faults.Refuse(EventProtocolRequest.CTradeItemForSpeedUpsEvent);
+        Robot.Tap("Short Nap/Use");
+        Robot.Wait("That did not work. Try again!");
+        Assert.Equal(1, Mine.GetUserItemCount(ShortNap));
+
+        Restart();
+        Assert.Equal((before - 2 * FiveMinutes, 1), (Hall.finishTime, Mine.GetUserItemCount(ShortNap)));
+        Assert.Equal(0, Mine.GetSpeedupTimeForUserDataUUID(GameActionType.UpgradeStruct, Hall.UserDataUuid!, TQUtil.timeNowMillis + 60_000));
+    }
+
+    [Fact]
+    public void An_item_that_is_bought_is_asked_about_once_and_paid_once()
+    {
+        BuildForLong();
+        var (gems, before) = (Gems, Hall.finishTime);
+        OpenSpeedUps();
+        Robot.Tap("Long Lunch/(g) 12");
+        Robot.Wait("Use Gems?");
+        Robot.Run(0.5f);
+        Robot.Tap("GenericPopup/12");
+        Robot.Wait(() => Hall.finishTime < before, "the first lunch");
+        Robot.Run(0.5f);
+        Robot.Tap("Long Lunch/(g) 12");
+        Robot.Wait(() => Hall.finishTime == before - 2 * 3_600_000, "the second lunch");
+        Restart();
+        Assert.Equal(gems - 24, Gems);
+    }
+
+    [Fact]
+    public void Tokens_are_picked_until_they_are_enough_and_then_the_upgrade_starts_by_itself()
+    {
+        TQResourceManager.instance!.TrySendUpdateUserCurrencySpend(Cash, 0, 0, "test");
+        Robot.Wait(() => Cash == 0, "an empty wallet");
+        Give(PocketMoney, 1);
+        OpenUpgrade();
+        Robot.Tap("UpgradePopup/600");
+        Robot.Wait("MISSING 600 Cash");
+        Robot.Run(0.5f);
+        Robot.Tap("Pocket Money/Use");
+        Robot.Wait(() => !Find("Town Hall").upgrade.isComplete, "the builder");
+        Robot.Run(1);
+        Assert.Equal((400, 0), (Cash, Mine.GetUserItemCount(PocketMoney)));
+        Restart();
+        Assert.Equal((400, 0), (Cash, Mine.GetUserItemCount(PocketMoney)));
+    }
+
+    [Fact]
+    public void Whoever_closes_the_offer_half_way_has_spent_nothing()
+    {
+        Give(PocketMoney, 1);
+        var gems = Gems;
+        TQResourceManager.instance!.Spend(ResourceType.Cash, Cash + 2500, () => Assert.Fail("not enough"));
+        Robot.Wait("MISSING 2,500 Cash");
+        Robot.Run(0.5f);
+        Robot.Tap("Pocket Money/Use");
+        Robot.Tap("Pocket Money/(g) 5");
+        Robot.Wait("Use Gems?");
+        Robot.Run(0.5f);
+        Robot.Tap("GenericPopup/5");
+        Robot.Wait("MISSING 500 Cash");
+        Assert.Equal(gems - 5, Gems);
+        Robot.Press(Key.Escape);
+        Robot.Run(0.5f);
+        Assert.Equal((gems, 1), (Gems, Mine.GetUsableCount(PocketMoney)));
+    }
+
+    static void OpenUpgrade()
+    {
+        Town.SetSelectedBuilding(Find("Town Hall"));
+        Robot.Tap("TaskBar/Upgrade");
+        Robot.Wait("Ready for Upgrade!");
+        Robot.Run(0.5f);
+    }
+}
