@@ -3,7 +3,7 @@ using Engine;
 
 namespace Brindlecove.App;
 
-/// <summary>Every creature in every move, seen from both sides: a row each, page by page of the alphabet.</summary>
+/// <summary>Every creature in every move, seen from both sides, and its portrait: a row each, page by page of the alphabet.</summary>
 static class CreaturesPage
 {
     static readonly (string Name, string? Switch, bool Far)[] columns =
@@ -19,9 +19,13 @@ static class CreaturesPage
         var ids = Directory.GetFiles(Path.Combine(Resources.Folder, "creatures", "recipes")).Select(file => Path.GetFileNameWithoutExtension(file)!).Order().ToList();
         for (var i = 0; i < 24 && first + i < ids.Count; i++)
             for (var column = 0; column < columns.Length; column++)
-                page.Children.Add(Show(ids[first + i], columns[column], new Vector2(-520 + i / 8 * 372 + column * 52, 220 - i % 8 * 78)));
+                page.Children.Add(Show(ids[first + i], columns[column], PlaceOf(i, column)));
+        for (var i = 0; i < 24 && first + i < ids.Count; i++)
+            page.Children.Add(new Sprite(ids[first + i] + "Card") { Width = 44, Place = PlaceOf(i, columns.Length) + new Vector2(0, 24) }.Node);
         return page;
     }
+
+    static Vector2 PlaceOf(int creature, int column) => new(-536 + creature / 8 * 378 + column * 46, 252 - creature % 8 * 78);
 
     /// <summary>One creature in all its moves, large enough to judge them.</summary>
     [Page("Moves", "scorchador")]
@@ -31,7 +35,7 @@ static class CreaturesPage
         for (var column = 0; column < columns.Length; column++)
         {
             var node = Show(id, columns[column], new Vector2(-400 + column % 4 * 260, column < 4 ? 40 : -260));
-            node.Get<Figure>()!.Zoom *= 3.5f;
+            node.Get<Figure>()!.Scale *= 3.5f;
             page.Children.Add(node);
         }
         return page;
@@ -40,9 +44,10 @@ static class CreaturesPage
     static Node Show(string id, (string Name, string? Switch, bool Far) column, Vector2 place)
     {
         var figure = new Figure(id);
-        if (figure.Animator.Controller is CreatureController creature) figure.Zoom = Math.Min(58 / creature.Height, 50 / creature.Width);
+        var size = 1f;
+        if (figure.Animator.Controller is CreatureController creature) size = Math.Min(58 / creature.Height, 44 / creature.Width);
         figure.Animator["Far"] = column.Far;
         if (column.Switch is { } name) figure.Animator[name] = true;
-        return new Node(id) { Place = place, Components = { figure } };
+        return new Node(id) { Place = place, Scale = new(size, size, 1), Components = { figure } };
     }
 }

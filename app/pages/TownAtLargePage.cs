@@ -40,7 +40,7 @@ public static class TownAtLargePage
             }
         for (var i = 0; i < 40; i++)
         {
-            var figure = new WorldFigure();
+            var figure = new Figure();
             figure.Animator.Controller = AnimatorController.Named(zindles[i % zindles.Length]);
             figure.Animator["Running"] = i % 3 == 0;
             town.Children.Add(new Node("Zindle") { Position = At(dice.Next(2, 24), dice.Next(2, 24)), Scale = new Vector3(i % 2 == 0 ? 0.56f : -0.56f, 0.56f, 0.56f), Components = { figure } });

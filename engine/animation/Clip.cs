@@ -22,10 +22,13 @@ public abstract class AnimatorController
     /// <summary>Paints the picture with its anchor at the origin, y down.</summary>
     public abstract void Paint(Painter painter, Animator animator, Color tint);
 
+    /// <summary>Puts together what moves otherwise than in frames; none for a name that it does not know.</summary>
+    public static Func<string, AnimatorController?>? Maker { get; set; }
+
     /// <summary>The moving picture of this name, with or without "Controller" at its end.</summary>
     public static AnimatorController? Named(string name)
     {
         if (name.EndsWith("Controller", StringComparison.Ordinal)) name = name[..^"Controller".Length];
-        return (AnimatorController?)CreatureController.Of(name) ?? FrameController.Of(name);
+        return Maker?.Invoke(name) ?? FrameController.Of(name);
     }
 }

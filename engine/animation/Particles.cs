@@ -2,11 +2,16 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Many small pictures that fly from one point: as a burst, or so many a second. They live in places made once.</summary>
+/// <summary>
+/// Shows effects: bursts of any kind and anywhere, or one that goes on and on. All specks live in places made once, so that one of these
+/// over a whole board serves all that happens there.
+/// </summary>
 public sealed class Particles : Visual, IUpdate
 {
     struct Speck
     {
+        public Effect Effect;
+        public Art Art;
         public Vector2 Place, Speed;
         public float Age, Life, Turn, Spin, Size;
     }
@@ -21,51 +26,53 @@ public sealed class Particles : Visual, IUpdate
         Snaps = false;
     }
 
-    public Art? Art { get; set; }
+    /// <summary>What comes out of its place for as long as this is set.</summary>
+    public Effect? Source { get; set; }
 
-    /// <summary>New ones a second while it runs.</summary>
-    public float Rate { get; set; }
+    /// <summary>Where that comes out instead: what a flying thing gives off stays behind it.</summary>
+    public Node? Outlet { get; set; }
 
-    /// <summary>Shortest and longest life in seconds.</summary>
-    public Vector2 Life { get; set; } = new(0.5f, 1);
+    public bool IsEmpty => count == 0 && Source is null;
 
-    /// <summary>Slowest and fastest start, in units of the picture a second.</summary>
-    public Vector2 Speed { get; set; } = new(60, 160);
-
-    /// <summary>The directions they start in, in degrees counter-clockwise from the right.</summary>
-    public Vector2 Directions { get; set; } = new(0, 360);
-
-    public Vector2 Sizes { get; set; } = new(0.6f, 1);
-    public float Gravity { get; set; } = 300;
-    public float Spin { get; set; } = 180;
-
-    /// <summary>Size and opacity over their lives.</summary>
-    public Curve Growth { get; set; } = Curve.Through((0, 0.4f), (0.15f, 1), (1, 0.5f));
-    public Curve Fading { get; set; } = Curve.Through((0, 1), (0.6f, 1), (1, 0));
-
-    public bool IsEmpty => count == 0 && Rate == 0;
-
-    public void Burst(int number)
+    /// <summary>Lets an effect fly up around a place in the node's own coordinates, y up. What there is no room for is left out.</summary>
+    /// <param name="number">How many; the effect's own count if not told otherwise.</param>
+    public void Burst(Effect effect, Vector2 at = default, int number = -1)
     {
-        for (; number > 0 && count < specks.Length; number--)
-        {
-            var way = Chance.Range(Directions.X, Directions.Y) * MathF.PI / 180;
-            specks[count++] = new Speck
-            {
-                Speed = new Vector2(MathF.Cos(way), -MathF.Sin(way)) * Chance.Range(Speed.X, Speed.Y),
-                Life = Chance.Range(Life.X, Life.Y), Size = Chance.Range(Sizes.X, Sizes.Y),
-                Turn = Chance.Range(0, 360), Spin = Chance.Range(-Spin, Spin),
-            };
-        }
+        if (number < 0) number = effect.Count;
+        for (; number > 0 && count < specks.Length; number--) specks[count++] = Start(effect, at with { Y = -at.Y });
         Changed();
     }
 
+    /// <summary>The same around another node.</summary>
+    public void Burst(Effect effect, Node at, int number = -1)
+    {
+        var place = Node.ToLocal(at.WorldPosition);
+        Burst(effect, new Vector2(place.X, place.Y), number);
+    }
+
+    public void Clear() => count = 0;
+
+    static Speck Start(Effect effect, Vector2 at)
+    {
+        var way = Chance.Range(effect.Directions.X, effect.Directions.Y) * MathF.PI / 180;
+        var ahead = new Vector2(MathF.Cos(way), -MathF.Sin(way));
+        return new Speck
+        {
+            Effect = effect, Art = effect.Art[Chance.Range(0, effect.Art.Length)],
+            Place = at + ahead * (effect.Spread * Chance.Next()), Speed = ahead * Between(effect.Speed),
+            Life = Between(effect.Life), Size = Between(effect.Sizes),
+            Turn = effect.Bearing == Bearing.Any ? Chance.Range(0, MathF.Tau) : 0, Spin = Chance.Range(-effect.Spin, effect.Spin) * MathF.PI / 180,
+        };
+    }
+
+    static float Between(Vector2 bounds) => Chance.Range(bounds.X, bounds.Y);
+
     void IUpdate.Update()
     {
-        due += Rate * Time.Delta;
-        if (due >= 1)
+        if (Source is { } source)
         {
-            Burst((int)due);
+            due += source.Rate * Time.Delta;
+            if (due >= 1) Burst(source, Outlet ?? Node, (int)due);
             due %= 1;
         }
         if (count == 0) return;
@@ -73,7 +80,8 @@ public sealed class Particles : Visual, IUpdate
         {
             ref var speck = ref specks[i];
             speck.Age += Time.Delta;
-            speck.Speed.Y += Gravity * Time.Delta;
+            speck.Speed.Y += speck.Effect.Gravity * Time.Delta;
+            speck.Speed /= 1 + speck.Effect.Drag * Time.Delta;
             speck.Place += speck.Speed * Time.Delta;
             speck.Turn += speck.Spin * Time.Delta;
             if (speck.Age >= speck.Life) speck = specks[--count];
@@ -85,16 +93,21 @@ public sealed class Particles : Visual, IUpdate
 
     protected override void Paint(Painter painter, Color tint)
     {
-        if (Art is not { } art) return;
         var outer = painter.Matrix;
-        var box = Box.Around(Vector2.Zero, art.Size);
         foreach (ref readonly var speck in specks.AsSpan(0, count))
         {
-            var age = speck.Age / speck.Life;
-            painter.Matrix = Matrix3x2.CreateScale(speck.Size * Growth.At(age)) * Matrix3x2.CreateRotation(speck.Turn * MathF.PI / 180)
+            var (effect, age) = (speck.Effect, speck.Age / speck.Life);
+            var turn = effect.Bearing == Bearing.Ahead ? MathF.Atan2(speck.Speed.Y, speck.Speed.X) : speck.Turn;
+            painter.Matrix = Matrix3x2.CreateScale(speck.Size * effect.Growth.At(age)) * Matrix3x2.CreateRotation(turn)
                 * Matrix3x2.CreateTranslation(speck.Place) * outer;
-            painter.Draw(art, box, tint.WithAlpha(tint.A * Fading.At(age)));
+            painter.Draw(speck.Art, Box.Around(Vector2.Zero, speck.Art.Size), tint.WithAlpha(tint.A * effect.Fading.At(age)));
         }
         painter.Matrix = outer;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Clear();
     }
 }

@@ -30,25 +30,16 @@ public sealed class Trail : Visual, ILateUpdate
 
     protected override float Reach => 2000;
 
-    // The picture's own coordinates start at the node, so the way is drawn backwards from there.
     protected override void Paint(Painter painter, Color tint)
     {
         if (Art is not { } art || count == 0) return;
         var outer = painter.Matrix;
-        for (var eye = 0; eye < Camera.All.Count; eye++)
+        for (var i = count - 1; i > 0; i--)
         {
-            var camera = Camera.All[eye];
-            if ((camera.Mask & 1 << Node.Layer) == 0) continue;
-            var now = camera.ToScreen(places[0]);
-            for (var i = count - 1; i > 0; i--)
-            {
-                var left = 1 - (float)i / places.Length;
-                var away = camera.ToScreen(places[i]) - now;
-                painter.Matrix = Matrix3x2.CreateScale(left) * outer;
-                painter.Matrix.Translation = outer.Translation + new Vector2(away.X, -away.Y);
-                painter.Draw(art, Box.Around(Vector2.Zero, art.Size), tint.WithAlpha(tint.A * left * 0.7f));
-            }
-            break;
+            var left = 1 - (float)i / places.Length;
+            painter.Matrix = Matrix3x2.CreateScale(left) * outer;
+            painter.Matrix.Translation = outer.Translation + Away(places[0], places[i]);
+            painter.Draw(art, Box.Around(Vector2.Zero, art.Size), tint.WithAlpha(tint.A * left * 0.7f));
         }
         painter.Matrix = outer;
     }

@@ -11,21 +11,14 @@ public sealed partial class Art
     static readonly ConcurrentDictionary<string, Lazy<Art>> marks = new();
     static readonly Lazy<ArtPack?> pack = new(OpenPack);
 
+    /// <summary>Puts together what is in no file: the game may bring pictures of its own making. Called from any thread, once for each name.</summary>
+    public static Func<string, Art?>? Maker { get; set; }
+
     /// <summary>An empty picture, for places where there may be one.</summary>
     public static Art Nothing { get; } = new() { Name = "nothing", Size = Vector2.Zero, Picture = Record(Vector2.Zero, _ => { }) };
 
     /// <summary>The picture of this name, from any thread. One that there is not is reported, once, and seen as a small mark.</summary>
     public static Art Find(string name) => Known(name) ?? marks.GetOrAdd(name, static name => new(() => Missing(name))).Value;
-
-    /// <summary>
-    /// The same for one asked for by bundle and name. Names are unique, so the bundle matters for creatures only: it may be the creature
-    /// itself, and the bosses of the map are shown as portraits.
-    /// </summary>
-    public static Art Find(string bundle, string name)
-    {
-        if (bundle == "mapbossimages" && Recipe.Exists(name)) return Find(name + "Card");
-        return Recipe.Exists(bundle) && !Has(name) ? Find(bundle) : Find(name);
-    }
 
     /// <summary>Whether there is a picture of this name.</summary>
     public static bool Has(string name) => Known(name) is not null;
@@ -56,7 +49,7 @@ public sealed partial class Art
         if (all.Alias(name) is { } other) return Known(other);
         // A moving picture shown as a still is its first frame, or all its layers.
         if (all.Motion(name) is { } motion) return motion.Layers.Length > 0 ? Lay(name, motion.Layers) : Known(motion.Frames[0]);
-        return CreatureArt.Find(name) ?? (IsController(name, out var still) ? Known(still) : null);
+        return Maker?.Invoke(name) ?? (IsController(name, out var still) ? Known(still) : null);
     }
 
     // "dustController" is the moving version of "dust".

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -10,8 +11,7 @@ namespace Engine;
 /// </summary>
 public class Panel : Widget
 {
-    readonly List<Widget> items = [];
-    readonly List<(Visual Visual, Widget Above)> visuals = [];
+    readonly List<Item> items = [];
     Vector2 clipOffset;
     bool clips;
     int shape = -1;
@@ -109,17 +109,19 @@ public class Panel : Widget
 
     void DrawItems(Painter painter, in Sight sight, in Box visible)
     {
-        foreach (var item in items)
+        foreach (ref readonly var item in CollectionsMarshal.AsSpan(items))
         {
-            if (item is Panel panel) panel.Draw(painter, sight, visible);
-            else DrawWidget(item, painter, sight, visible);
+            if (item.Visual is { } visual) DrawVisual(visual, item.Above, painter, sight, visible);
+            else if (item.Widget is Panel panel) panel.Draw(painter, sight, visible);
+            else DrawWidget(item.Widget!, painter, sight, visible);
         }
-        // What else stands in the world lies over the widgets of its panel here.
-        foreach (var (visual, above) in visuals)
-        {
-            painter.Matrix = Ui.ToPainter(sight.Of(visual.Node));
-            visual.Show(painter, above.SeenAlpha);
-        }
+    }
+
+    static void DrawVisual(Visual visual, Widget above, Painter painter, in Sight sight, in Box visible)
+    {
+        var alpha = visual.Alpha * above.SeenAlpha;
+        if (alpha < Ui.Unseen) return;
+        visual.Draw(painter, sight, visible, alpha);
         painter.Snaps = true;
     }
 
@@ -148,11 +150,12 @@ public class Panel : Widget
         if (Deaf) return this;
         for (var i = items.Count - 1; i >= 0; i--)
         {
-            if (items[i] is Panel panel)
+            if (items[i].Widget is not { } widget) continue;
+            if (widget is Panel panel)
             {
                 if (panel.Touched(point, sight) is { } found) return found;
             }
-            else if (items[i].IsTouchedAt(point, sight)) return items[i];
+            else if (widget.IsTouchedAt(point, sight)) return widget;
         }
         return IsTouchedAt(point, sight) ? this : null;
     }
@@ -163,10 +166,8 @@ public class Panel : Widget
         if (shape == Node.Shape) return;
         shape = Node.Shape;
         items.Clear();
-        visuals.Clear();
         Gather(Node, this);
-        for (var i = 0; i < items.Count; i++) items[i].Order = i;
-        items.Sort(InOrder);
+        items.Sort(static (a, b) => a.Order.CompareTo(b.Order));
     }
 
     void Gather(Node node, Widget above)
@@ -174,26 +175,23 @@ public class Panel : Widget
         if (node != Node && node.RunningPanel() is { } inner)
         {
             inner.Join(this, above);
-            items.Add(inner);
+            items.Add(new Item(inner, null, above, (inner.Depth, 0, items.Count)));
             return;
         }
         foreach (var component in node.Components)
         {
-            if (component is Visual { IsRunning: true } visual) visuals.Add((visual, above));
+            if (component is Visual { IsInPanel: true } visual) items.Add(new Item(null, visual, above, (0, visual.Order, items.Count)));
             if (component is not Widget { IsRunning: true } widget || widget is Panel) continue;
             widget.Join(this, above);
-            items.Add(widget);
+            items.Add(new Item(widget, null, above, (0, widget.Depth, items.Count)));
             above = widget;
         }
         foreach (var child in node.Children)
             if (child.IsLive) Gather(child, above);
     }
 
-    static readonly Comparison<Widget> InOrder = static (a, b) =>
-    {
-        var (panelA, panelB) = (a is Panel ? a.Depth : 0, b is Panel ? b.Depth : 0);
-        if (panelA != panelB) return panelA.CompareTo(panelB);
-        var (widgetA, widgetB) = (a is Panel ? 0 : a.Depth, b is Panel ? 0 : b.Depth);
-        return widgetA != widgetB ? widgetA.CompareTo(widgetB) : a.Order.CompareTo(b.Order);
-    };
+    /// <summary>A widget or something that would stand in the world otherwise.</summary>
+    /// <param name="Above">The widget that it fades with.</param>
+    /// <param name="Order">Panels count first, then depths, then who was written first.</param>
+    readonly record struct Item(Widget? Widget, Visual? Visual, Widget Above, (int, int, int) Order);
 }

@@ -33,6 +33,10 @@ readonly struct Sight
         return new Matrix3x2(place.M11, place.M12, place.M21, place.M22, place.M41 + nudge.X, place.M42 + nudge.Y);
     }
 
+    /// <summary>By how many pixels to the right and up a step in the world leads.</summary>
+    public (Vector3 Right, Vector3 Up) Axes =>
+        (new Vector3(view.M11, view.M21, view.M31) * Screen.Scale, new Vector3(view.M12, view.M22, view.M32) * Screen.Scale);
+
     /// <summary>From the screen back to a node's coordinates; far away for a node seen from its edge.</summary>
     public Vector2 Local(Node node, Vector2 point) =>
         Matrix3x2.Invert(Of(node), out var inverse) ? Vector2.Transform(point, inverse) : new Vector2(float.MaxValue);

@@ -161,9 +161,6 @@ public partial class Widget : Control, IColored
         SizeChanged();
     }
 
-    /// <summary>Where the widget stands in its panel as written.</summary>
-    internal int Order;
-
     internal void Join(Panel? panel, Widget? above)
     {
         Panel = panel;

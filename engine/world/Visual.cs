@@ -3,10 +3,14 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Something that stands in the world and always faces the camera. Farther things are drawn first, unless <see cref="Order"/> says otherwise.
+/// Something that stands in the world and always faces the camera: farther things are drawn first, unless <see cref="Order"/> says otherwise.
+/// Below a panel it belongs to the interface: it is drawn among the panel's widgets, in their order.
 /// </summary>
-public abstract class Visual : Component, IColored
+public abstract class Visual : Control, IColored
 {
+    // How the world is seen right now: by how many pixels to the right and up a step in it leads.
+    static (Vector3 Right, Vector3 Up) sight;
+
     Color color = Color.White;
     int order;
 
@@ -18,11 +22,17 @@ public abstract class Visual : Component, IColored
 
     public float Alpha { get => color.A; set => Color = color.WithAlpha(value); }
 
-    /// <summary>Higher ones are drawn later, whatever their distance.</summary>
+    /// <summary>Higher ones are drawn later, whatever their distance; in a panel it counts with the depths of the widgets.</summary>
     public int Order
     {
         get => order;
-        set { if (order != value) { order = value; Changed(); } }
+        set
+        {
+            if (order == value) return;
+            order = value;
+            if (IsInPanel) Node.ShapeChanged();
+            Changed();
+        }
     }
 
     /// <summary>Brings it nearer to the camera for the order of drawing only.</summary>
@@ -49,22 +59,33 @@ public abstract class Visual : Component, IColored
         if (IsRunning) Frame.Changed();
     }
 
-    // Below a panel it belongs to the interface.
+    /// <summary>How far another point of the world is seen from this one, in pixels, y down. To ask while it is painted.</summary>
+    protected static Vector2 Away(Vector3 from, Vector3 to) => new(Vector3.Dot(to - from, sight.Right), -Vector3.Dot(to - from, sight.Up));
+
     protected override void OnEnable()
     {
-        if (Node.PanelAbove() is null) World.Join(this);
+        IsInPanel = Node.GetAbove<Panel>() is not null;
+        if (!IsInPanel) World.Join(this);
     }
 
-    protected override void OnDisable() => World.Leave(this);
-
-    internal void Show(Painter painter, float alpha)
+    protected override void OnDisable()
     {
-        if (Turn != 0) painter.Matrix = Matrix3x2.CreateRotation(-Turn * MathF.PI / 180) * painter.Matrix;
-        painter.Snaps = Snaps;
-        if (color.A * alpha > 0) Paint(painter, color.WithAlpha(color.A * alpha));
+        if (!IsInPanel) World.Leave(this);
+        IsInPanel = false;
     }
+
+    internal bool IsInPanel { get; private set; }
 
     internal float Distance;
+
+    /// <summary>Draws it in a panel, of which this box can be seen.</summary>
+    internal void Draw(Painter painter, in Sight panel, in Box visible, float alpha)
+    {
+        var place = panel.Of(Node);
+        if (!Box.Around(Vector2.Zero, new Vector2(Reach * 2)).Through(place).Meets(visible)) return;
+        sight = panel.Axes;
+        Show(painter, Ui.ToPainter(place), alpha);
+    }
 
     internal void Draw(Painter painter, in CameraView view, Vector2 middle)
     {
@@ -83,10 +104,19 @@ public abstract class Visual : Component, IColored
         if (place.X + reach < 0 || place.Y + reach < 0 || place.X - reach > middle.X * 2 || place.Y - reach > middle.Y * 2) return;
 
         if (world.GetDeterminant() < 0) width = -width;
-        painter.Matrix = Matrix3x2.CreateScale(width, height);
-        if (Turn != 0) painter.Matrix *= Matrix3x2.CreateRotation(-Turn * MathF.PI / 180);
-        painter.Matrix.Translation = place;
-        painter.Snaps = Snaps;
-        Paint(painter, color);
+        sight = (view.Right, view.Up);
+        Show(painter, Matrix3x2.CreateScale(width, height) with { Translation = place }, color.A);
+    }
+
+    void Show(Painter painter, Matrix3x2 matrix, float alpha)
+    {
+        if (Turn != 0) matrix = (matrix with { Translation = default }) * Matrix3x2.CreateRotation(-Turn * MathF.PI / 180) with { Translation = matrix.Translation };
+        (painter.Matrix, painter.Snaps) = (matrix, Snaps);
+        try { Paint(painter, color.WithAlpha(alpha)); }
+        catch (Exception error)
+        {
+            Log.Error($"{GetType().Name} on {Node} could not be drawn and is switched off", error);
+            Enabled = false;
+        }
     }
 }

@@ -14,7 +14,7 @@ public sealed class TQUnit : Component
     public const float Pace = 1.25f;
 
     /// <summary>The picture, on a node of its own below this one.</summary>
-    public required WorldFigure sprite { get; init; }
+    public required Figure sprite { get; init; }
 
     /// <summary>Keeps it out of sight after its picture was loaded.</summary>
     public bool ForceInvisible;

@@ -9,7 +9,16 @@ static class TownEffects
 {
     const float Seconds = 1.6f;
 
-    static readonly TQPrefab burst = new(() => new Node("Burst") { Components = { new Particles(16) { Order = TownGround.Signs } } });
+    static readonly Effect
+        dust = new("dust2") { Count = 10, Gravity = -40, Speed = new(40, 120), Directions = new(0, 180), Life = new(0.5f, 0.9f), Sizes = new(0.5f, 1) },
+        thudRight = new("dust2") { Count = 6, Gravity = 0, Speed = new(260, 440), Directions = new(0, 30), Life = new(0.35f, 0.6f), Sizes = new(0.3f, 0.55f) },
+        thudLeft = thudRight with { Directions = new(150, 180) },
+        confetti = new("confetti1", "confetti2", "confetti3", "confetti4", "confetti5", "confetti6")
+        {
+            Count = 30, Gravity = 520, Speed = new(220, 520), Directions = new(40, 140), Life = new(0.9f, 1.5f), Sizes = new(1.1f, 1.8f),
+        };
+
+    static readonly TQPrefab burst = new(() => new Node("Burst") { Components = { new Particles(32) { Order = TownGround.Signs } } });
 
     /// <summary>Squashed by the finger, and up again.</summary>
     public static IEnumerator<Wait> Bounce(Node picture)
@@ -31,34 +40,18 @@ static class TownEffects
         }
     }
 
-    public static void Dust(TQBuilding building)
-    {
-        var dust = Take(building, "dust2", height: 0.2f);
-        (dust.Gravity, dust.Speed, dust.Directions, dust.Life, dust.Sizes) = (-40, new(40, 120), new(0, 180), new(0.5f, 0.9f), new(0.5f, 1));
-        dust.Burst(10);
-    }
+    public static void Dust(TQBuilding building) => Take(building, height: 0.2f).Burst(dust);
 
     /// <summary>A thud, and small clouds to both sides, where something was set down.</summary>
     public static void Landing(TQBuilding building)
     {
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.buildingDrop);
-        foreach (var way in (ReadOnlySpan<float>)[0, 150])
-        {
-            var dust = Take(building, "dust2", height: 0);
-            (dust.Gravity, dust.Speed, dust.Directions, dust.Life, dust.Sizes) = (0, new(260, 440), new(way, way + 30), new(0.35f, 0.6f), new(0.3f, 0.55f));
-            dust.Burst(6);
-        }
+        var clouds = Take(building, height: 0);
+        clouds.Burst(thudRight);
+        clouds.Burst(thudLeft);
     }
 
-    public static void Confetti(TQBuilding building)
-    {
-        for (var color = 1; color <= 6; color++)
-        {
-            var paper = Take(building, $"confetti{color}", height: 0.6f);
-            (paper.Gravity, paper.Speed, paper.Directions, paper.Life, paper.Sizes) = (520, new(220, 520), new(40, 140), new(0.9f, 1.5f), new(1.1f, 1.8f));
-            paper.Burst(5);
-        }
-    }
+    public static void Confetti(TQBuilding building) => Take(building, height: 0.6f).Burst(confetti);
 
     /// <summary>What was collected flies to the wallet.</summary>
     public static void Coins(TQBuilding building, ResourceType resource, int amount)
@@ -79,12 +72,11 @@ static class TownEffects
     }
 
     /// <param name="height">As a share of the building's.</param>
-    static Particles Take(TQBuilding building, string art, float height)
+    static Particles Take(TQBuilding building, float height)
     {
         var particles = TQPoolManager.instance.Get<Particles>(burst, building.trans.Parent);
         particles.Node.WorldPosition = building.trans.WorldPosition + TownScene.Above(building.Height * height);
         particles.Node.Scale = new Vector3(TQTownCamera.instance!.SignScale);
-        particles.Art = Art.Find(art);
         particles.After(Seconds, particles.Pool);
         return particles;
     }

@@ -72,7 +72,7 @@ public static class TownScene
     /// <summary>A Zindle that strolls through the town.</summary>
     public static Node MakeWalker()
     {
-        var figure = new WorldFigure();
+        var figure = new Figure();
         // It walks from corner to corner of the cells, and is seen in their middle: between the houses and not along their walls.
         var inCell = new Vector3(WorldSize / Cells / 2, 0, WorldSize / Cells / 2);
         return new Node("Walker")
@@ -88,7 +88,7 @@ public static class TownScene
     }
 
     /// <summary>Whether a finger at this point means the walker. The smallest are met beside them, too.</summary>
-    static bool IsAt(WorldFigure figure, Vector3 point)
+    static bool IsAt(Figure figure, Vector3 point)
     {
         const float Finger = 90;
         if (figure.Animator.Controller is not CreatureController zindle) return false;

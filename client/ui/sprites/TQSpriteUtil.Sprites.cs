@@ -63,5 +63,5 @@ public sealed partial class TQSpriteUtil
         else yield return Wait.For(Download(bundle, asset, callback));
     }
 
-    static Art? Internal(string bundle, string asset) => Art.Has(asset) || Art.Has(bundle) && Art.Has($"{bundle}Card") ? Art.Find(bundle, asset) : null;
+    static Art? Internal(string bundle, string asset) => Art.Has(asset) || Art.Has(bundle) && Art.Has($"{bundle}Card") ? CreatureArt.Find(bundle, asset) : null;
 }

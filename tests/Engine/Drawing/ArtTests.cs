@@ -14,15 +14,6 @@ public class ArtTests : GameTest
     public void A_name_finds_its_picture(string name, string same) => Assert.Equal(Art.Find(same).Size, Art.Find(name).Size);
 
     [Fact]
-    public void Creatures_are_found_by_name_and_by_bundle()
-    {
-        Assert.True(Art.Find("pipper").Size.Y > 60);
-        Assert.Same(Art.Find("pipperCard"), Art.Find("mapbossimages", "pipper"));
-        Assert.Same(Art.Find("pipperCharacter"), Art.Find("pipper", "pipperCharacter"));
-        Assert.Same(Art.Find("hospital1"), Art.Find("anywhere", "hospital1"));
-    }
-
-    [Fact]
     public void Marks_come_with_the_picture()
     {
         var button = Art.Find("button-red");

@@ -1,19 +1,20 @@
 using System.Numerics;
+using Engine;
 using SkiaSharp;
 
-namespace Engine;
+namespace Brindlecove;
 
 /// <summary>
 /// Puts a creature together: hangs each part on its parent's point, gives it its colours, and paints outline and light
 /// so that they stay the same however a part is turned or scaled.
 /// </summary>
-sealed class Composer
+sealed class CreatureComposer
 {
     const float Outline = 6;
     const float Degrees = MathF.PI / 180;
     static readonly SKColor ink = SKColor.Parse("#2a1a3e");
 
-    readonly Recipe recipe;
+    readonly CreatureRecipe recipe;
     readonly bool far;
     readonly string? eyes;
     readonly bool moving;
@@ -21,18 +22,18 @@ sealed class Composer
 
     PieceRecorder? open;
 
-    Composer(Recipe recipe, bool far, string? eyes, bool moving) => (this.recipe, this.far, this.eyes, this.moving) = (recipe, far, eyes, moving);
+    CreatureComposer(CreatureRecipe recipe, bool far, string? eyes, bool moving) => (this.recipe, this.far, this.eyes, this.moving) = (recipe, far, eyes, moving);
 
     /// <summary>The creature cut into limbs that can move and blink.</summary>
-    public static CreatureView Moving(Recipe recipe, bool far) => new Composer(recipe, far, null, true).Compose();
+    public static CreatureView Moving(CreatureRecipe recipe, bool far) => new CreatureComposer(recipe, far, null, true).Compose();
 
     /// <summary>The creature in one piece, if wanted with other eyes.</summary>
-    public static CreatureView Still(Recipe recipe, bool far, string? eyes = null) => new Composer(recipe, far, eyes, false).Compose();
+    public static CreatureView Still(CreatureRecipe recipe, bool far, string? eyes = null) => new CreatureComposer(recipe, far, eyes, false).Compose();
 
     CreatureView Compose()
     {
         var body = recipe.Body;
-        if (Kit.Part(body.Part) is not { } part) return view;
+        if (CreatureKit.Part(body.Part) is not { } part) return view;
         var whole = Matrix3x2.CreateScale(recipe.Scale);
         var stand = Matrix3x2.CreateTranslation(0, -GroundOf(part) * body.Scale - recipe.Float / recipe.Scale);
         var linear = Turned(body);
@@ -40,6 +41,8 @@ sealed class Composer
         var brush = new Brush(Colors(body, recipe.Palette), linear * whole, linear, 0);
         Emit(body, part, brush);
         Close();
+        var (box, trunk) = (view.Bounds(), view.Bounds("body", "head"));
+        view.Build = new Build(-box.Top, box.Width, -view.Limbs[0].Rest.M32, trunk.Right, trunk.Width > -trunk.Top * 1.05f);
         return view;
     }
 
@@ -48,7 +51,7 @@ sealed class Composer
     {
         var ground = part.Points.TryGetValue("ground", out var mark) ? mark.Y : 0;
         foreach (var child in recipe.Body.Parts)
-            if (part.TryPoint(child.Point, far, out var point) && Kit.Part(child.Part)?.Points.TryGetValue("sole", out var sole) == true)
+            if (part.TryPoint(child.Point, far, out var point) && CreatureKit.Part(child.Part)?.Points.TryGetValue("sole", out var sole) == true)
                 ground = Math.Max(ground, point.Y + child.Dy + sole.Y * child.Scale);
         return ground;
     }
@@ -70,14 +73,14 @@ sealed class Composer
     bool Shown(RecipePart node) => node.View is null || node.View == "far" == far;
 
     int? Order(RecipePart node) =>
-        node.Z is not { } z ? far && node.ZFar is { } own ? own : Kit.Layer(node.Point, far)
+        node.Z is not { } z ? far && node.ZFar is { } own ? own : CreatureKit.Layer(node.Point, far)
         : far ? node.ZFar ?? -z : z;
 
     void Hang(RecipePart node, KitPart parent, in Brush brush)
     {
         if (!parent.TryPoint(node.Point, far, out var point)) return;
         var isEyes = node.Point == "eyes";
-        if (Kit.Part(isEyes && eyes is not null ? eyes : node.Part) is not { } part) return;
+        if (CreatureKit.Part(isEyes && eyes is not null ? eyes : node.Part) is not { } part) return;
 
         var turned = Turned(node);
         var place = turned * Matrix3x2.CreateTranslation(point + new Vector2(node.Dx, node.Dy)) * brush.Place;
@@ -97,7 +100,7 @@ sealed class Composer
         Close();
         foreach (var (look, name) in CreatureMoves.Looks)
         {
-            if ((name is null ? part : Kit.Part(name)) is { } looking) Emit(node, looking, inner);
+            if ((name is null ? part : CreatureKit.Part(name)) is { } looking) Emit(node, looking, inner);
             Close(look);
         }
     }
@@ -136,7 +139,7 @@ sealed class Composer
 
     void AddPattern(List<Detail> details, KitPart parent, RecipePart node, in Brush brush)
     {
-        if (!parent.TryPoint(node.Point, far, out var point) || Kit.Part(node.Part) is not { } pattern) return;
+        if (!parent.TryPoint(node.Point, far, out var point) || CreatureKit.Part(node.Part) is not { } pattern) return;
         var place = Turned(node) * Matrix3x2.CreateTranslation(point + new Vector2(node.Dx, node.Dy));
         var colors = Colors(node, brush.Colors);
         foreach (var path in pattern.Paths)
@@ -216,7 +219,7 @@ sealed class Composer
         var dot = name.IndexOf('.');
         var slot = dot < 0 ? name : name[..dot];
         var tone = dot < 0 ? 1 : name[(dot + 1)..] == "light" ? 0 : 2;
-        return Kit.Ramp(colors.GetValueOrDefault(slot, slot))[Math.Clamp(tone + darker, 0, 2)];
+        return CreatureKit.Ramp(colors.GetValueOrDefault(slot, slot))[Math.Clamp(tone + darker, 0, 2)];
     }
 
     /// <summary>The canvas of the piece that is being painted, with this part's matrix set and saved.</summary>

@@ -1,7 +1,9 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using Engine;
 using SkiaSharp;
 
-namespace Engine;
+namespace Brindlecove;
 
 /// <summary>Still pictures of creatures, by the names the game asks for: the id alone, or with "Card", "TutBig" and the like.</summary>
 public static class CreatureArt
@@ -14,22 +16,38 @@ public static class CreatureArt
         ("ArmsCrossed", "eyes/sly"), ("Crouch", "eyes/wide"),
     ];
 
+    // With the first line of the game that runs, so that nobody meets the library without its creatures.
+#pragma warning disable CA2255
+    [ModuleInitializer]
+#pragma warning restore CA2255
+    internal static void BringCreatures() => (Art.Maker, AnimatorController.Maker) = (Find, CreatureController.Of);
+
+    /// <summary>
+    /// A picture asked for by bundle and name. Names are unique, so the bundle matters for creatures only: it may be the creature itself,
+    /// and the bosses of the map are shown as portraits.
+    /// </summary>
+    public static Art Find(string bundle, string name)
+    {
+        if (bundle == "mapbossimages" && CreatureRecipe.Exists(name)) return Art.Find(name + "Card");
+        return CreatureRecipe.Exists(bundle) && !Art.Has(name) ? Art.Find(bundle) : Art.Find(name);
+    }
+
     /// <summary>The picture of this name; none when it names no creature.</summary>
     public static Art? Find(string name)
     {
-        if (Recipe.Exists(name)) return Whole(name, Composer.Still(Recipe.Read(name), far: false), 1);
+        if (CreatureRecipe.Exists(name)) return Whole(name, CreatureComposer.Still(CreatureRecipe.Read(name), far: false), 1);
         foreach (var (ending, eyes) in endings)
         {
-            if (!name.EndsWith(ending, StringComparison.Ordinal) || !Recipe.Exists(name[..^ending.Length])) continue;
-            var recipe = Recipe.Read(name[..^ending.Length]);
-            var view = Composer.Still(recipe, far: false, eyes);
+            if (!name.EndsWith(ending, StringComparison.Ordinal) || !CreatureRecipe.Exists(name[..^ending.Length])) continue;
+            var recipe = CreatureRecipe.Read(name[..^ending.Length]);
+            var view = CreatureComposer.Still(recipe, far: false, eyes);
             return ending == "Card" ? Portrait(name, recipe, view) : Whole(name, view, ending == "Crouch" ? 0.85f : 1);
         }
         return null;
     }
 
     /// <summary>The whole creature from in front or, far, from behind.</summary>
-    public static Art? Seen(string id, bool far) => Recipe.Exists(id) ? Whole(id, Composer.Still(Recipe.Read(id), far), 1) : null;
+    public static Art? Seen(string id, bool far) => CreatureRecipe.Exists(id) ? Whole(id, CreatureComposer.Still(CreatureRecipe.Read(id), far), 1) : null;
 
     static Art Whole(string name, CreatureView view, float height)
     {
@@ -42,7 +60,7 @@ public static class CreatureArt
         });
     }
 
-    static Art Portrait(string name, Recipe recipe, CreatureView view)
+    static Art Portrait(string name, CreatureRecipe recipe, CreatureView view)
     {
         var head = recipe.Body.Parts.Find(part => part.Point == "head")?.Scale ?? 1;
         var side = 205 * recipe.Scale * recipe.Body.Scale * head;

@@ -1,8 +1,9 @@
 using System.Collections.Concurrent;
 using System.Numerics;
+using Engine;
 using SkiaSharp;
 
-namespace Engine;
+namespace Brindlecove;
 
 /// <summary>
 /// A creature that moves. Its switches are "Far" (seen from behind), "Running", "Attack", "Flinch" and "Stay"; its states are
@@ -14,25 +15,22 @@ public sealed class CreatureController : AnimatorController
     static readonly Dictionary<string, Clip> clips = MakeClips();
     static readonly Art shadow = MakeShadow();
 
-    readonly Recipe recipe;
+    readonly CreatureRecipe recipe;
     readonly CreatureView near, far;
 
-    CreatureController(Recipe recipe)
+    CreatureController(CreatureRecipe recipe)
     {
         this.recipe = recipe;
-        (near, far) = (Composer.Moving(recipe, far: false), Composer.Moving(recipe, far: true));
-        var bounds = near.Bounds();
-        Height = -bounds.Top;
-        Width = bounds.Width;
+        (near, far) = (CreatureComposer.Moving(recipe, far: false), CreatureComposer.Moving(recipe, far: true));
     }
 
     /// <summary>The creature of this id, put together once; none when nobody has such a recipe.</summary>
     public static CreatureController? Of(string id) =>
-        known.GetOrAdd(id, static id => new(() => Recipe.Exists(id) ? new CreatureController(Recipe.Read(id)) : null)).Value;
+        known.GetOrAdd(id, static id => new(() => CreatureRecipe.Exists(id) ? new CreatureController(CreatureRecipe.Read(id)) : null)).Value;
 
     /// <summary>From the ground to the top of its head, in units of the picture.</summary>
-    public float Height { get; }
-    public float Width { get; }
+    public float Height => near.Build.Height;
+    public float Width => near.Build.Width;
 
     public override Clip? Find(string state) => clips.GetValueOrDefault(state);
 
@@ -53,15 +51,15 @@ public sealed class CreatureController : AnimatorController
         var (move, last) = (moves.GetValueOrDefault(animator.State, ""), moves.GetValueOrDefault(animator.LastState, ""));
         var look = LookOf(animator, move);
         var outer = painter.Matrix;
-
-        painter.Draw(shadow, Box.Around(Vector2.Zero, new Vector2(Width * 0.72f, Width * 0.2f)), tint with { R = 1, G = 1, B = 1 });
         Span<Matrix3x2> places = stackalloc Matrix3x2[view.Limbs.Count];
         for (var i = 0; i < places.Length; i++)
         {
             var limb = view.Limbs[i];
-            var pose = CreatureMoves.Pose(move, limb.Name, animator.Time + (move == "Idle" ? animator.Offset : 0));
-            if (animator.Blend < 1) pose = LimbPose.Mix(CreatureMoves.Pose(last, limb.Name, animator.LastTime), pose, animator.Blend);
-            places[i] = Place(limb, pose) * (limb.Parent < 0 ? outer : places[limb.Parent]);
+            var pose = CreatureMoves.Pose(move, limb.Name, animator.Time + (move == "Idle" ? animator.Offset : 0), view.Build);
+            if (animator.Blend < 1) pose = LimbPose.Mix(CreatureMoves.Pose(last, limb.Name, animator.LastTime, view.Build), pose, animator.Blend);
+            places[i] = Place(limb, pose);
+            if (i == 0) PaintShadow(painter, view, places[0], tint);
+            places[i] *= limb.Parent < 0 ? outer : places[limb.Parent];
         }
         foreach (var piece in view.Pieces)
         {
@@ -70,6 +68,17 @@ public sealed class CreatureController : AnimatorController
             painter.Draw(piece.Art, new Box(-piece.Art.Anchor.X, -piece.Art.Anchor.Y, piece.Art.Size.X, piece.Art.Size.Y), tint);
         }
         painter.Matrix = outer;
+    }
+
+    // It stays on the ground, below the middle of the body: smaller while that is in the air, and longer when it lies.
+    static void PaintShadow(Painter painter, CreatureView view, in Matrix3x2 body, Color tint)
+    {
+        Matrix3x2.Invert(view.Limbs[0].Rest, out var inBody);
+        var (build, moved) = (view.Build, inBody * body);
+        var middle = Vector2.Transform(new Vector2(0, -build.Height / 2), moved);
+        var lies = Math.Min(1, MathF.Abs(moved.M12));
+        var width = 0.72f * (build.Width + (build.Height - build.Width) * lies) * Math.Clamp(1 + moved.M32 / 400, 0.5f, 1);
+        painter.Draw(shadow, Box.Around(new Vector2(middle.X, 0), new Vector2(width, Math.Min(width, build.Width) * 0.28f)), tint with { R = 1, G = 1, B = 1 });
     }
 
     // A mirrored limb turns the other way in its own coordinates, so that all of them turn alike on the screen.

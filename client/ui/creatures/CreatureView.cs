@@ -1,7 +1,8 @@
 using System.Numerics;
+using Engine;
 using SkiaSharp;
 
-namespace Engine;
+namespace Brindlecove;
 
 /// <summary>How a creature looks out of its eyes right now.</summary>
 public enum EyeLook { Open, Closed, Hurt }
@@ -15,11 +16,21 @@ readonly record struct Limb(string Name, int Parent, Matrix3x2 Rest);
 /// <param name="Look">Eyes are drawn only while the creature looks this way.</param>
 readonly record struct Piece(int Limb, Art Art, EyeLook? Look);
 
+/// <summary>How a creature is built, as far as its moves go by that.</summary>
+/// <param name="Hips">How high over the ground its body hangs.</param>
+/// <param name="Back">How far trunk and head reach behind the middle.</param>
+/// <param name="IsLong">Whether these are longer than high, as with most on four legs.</param>
+readonly record struct Build(float Height, float Width, float Hips, float Back, bool IsLong);
+
 /// <summary>One view of a creature, near or far: pieces in painting order. The ground is y = 0, the middle x = 0.</summary>
 sealed class CreatureView
 {
     public List<Limb> Limbs { get; } = [];
     public List<Piece> Pieces { get; } = [];
+
+    /// <summary>Measured when all of it is there.</summary>
+    public Build Build { get; set; }
+
     public Vector2 Eyes { get; set; }
 
     /// <summary>From a limb to the creature while nothing moves.</summary>
@@ -44,12 +55,13 @@ sealed class CreatureView
         }
     }
 
-    /// <summary>The box that holds all of it while it stands still.</summary>
-    public SKRect Bounds()
+    /// <summary>The box that holds all of it, or of some limbs, while it stands still.</summary>
+    public SKRect Bounds(params ReadOnlySpan<string> limbs)
     {
         var all = SKRect.Empty;
         foreach (var piece in Pieces)
         {
+            if (limbs.Length > 0 && !limbs.Contains(Limbs[piece.Limb].Name)) continue;
             var box = SKRect.Create(-piece.Art.Anchor.X, -piece.Art.Anchor.Y, piece.Art.Size.X, piece.Art.Size.Y);
             box = ToSkia(Standing(piece.Limb)).MapRect(box);
             all = all.IsEmpty ? box : SKRect.Union(all, box);

@@ -1,10 +1,11 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using Engine;
 
-namespace Engine;
+namespace Brindlecove;
 
 /// <summary>How a creature is put together: a tree of kit parts, its colours and its size.</summary>
-sealed class Recipe
+sealed class CreatureRecipe
 {
     static readonly JsonSerializerOptions options = new() { PropertyNameCaseInsensitive = true };
 
@@ -18,7 +19,7 @@ sealed class Recipe
 
     public static bool Exists(string id) => id.Length > 0 && !id.Contains('/') && Resources.PathOf($"creatures/recipes/{id}.json") is not null;
 
-    public static Recipe Read(string id) => JsonSerializer.Deserialize<Recipe>(Resources.Text($"creatures/recipes/{id}.json")!, options)!;
+    public static CreatureRecipe Read(string id) => JsonSerializer.Deserialize<CreatureRecipe>(Resources.Text($"creatures/recipes/{id}.json")!, options)!;
 }
 
 sealed class RecipePart

@@ -3,9 +3,10 @@ using System.Globalization;
 using System.Numerics;
 using System.Text.Json;
 using System.Xml;
+using Engine;
 using SkiaSharp;
 
-namespace Engine;
+namespace Brindlecove;
 
 enum StrokeKind { Form, In, Inline, Line }
 
@@ -27,7 +28,7 @@ sealed class KitPart
 }
 
 /// <summary>The parts, colours and layers that all creatures are made of. Each part is read once, on whichever thread asks first.</summary>
-static class Kit
+static class CreatureKit
 {
     static readonly ConcurrentDictionary<string, Lazy<KitPart?>> parts = new();
     static readonly Lazy<Dictionary<string, SKColor[]>> palette = new(ReadPalette);

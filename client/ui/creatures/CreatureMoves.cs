@@ -1,6 +1,7 @@
 using System.Numerics;
+using Engine;
 
-namespace Engine;
+namespace Brindlecove;
 
 /// <summary>How far a limb is from its rest: turned by degrees on the screen, stretched, and shifted (y up).</summary>
 readonly record struct LimbPose(float Turn, Vector2 Stretch, Vector2 Shift)
@@ -25,12 +26,12 @@ static class CreatureMoves
 
     public static bool IsLimb(string point) => Array.IndexOf(limbs, point) >= 0;
 
-    public static LimbPose Pose(string clip, string limb, float time) => clip switch
+    public static LimbPose Pose(string clip, string limb, float time, in Build build) => clip switch
     {
         "Run" => Run(limb, time),
         "Attack" => Lunge(limb, time * LungeSeconds),
         "Flinch" => Flinch(limb, time * FlinchSeconds),
-        "Defeat" => Defeat(limb, time),
+        "Defeat" => Defeat(limb, time, build),
         "Stay" => LimbPose.Rest,
         _ => Idle(limb, time),
     };
@@ -94,14 +95,15 @@ static class CreatureMoves
         };
     }
 
-    // Up once more, then flat on the back.
-    static LimbPose Defeat(string limb, float time)
+    // Up once more, then flat on the back, thrown back a little. Who is longer than high rolls over and has the legs in the air.
+    static LimbPose Defeat(string limb, float time, in Build build)
     {
         var fall = Ease((time - 0.25f) / 0.5f);
         var hop = MathF.Sin(Math.Clamp(time / 0.7f, 0, 1) * MathF.PI);
         return limb switch
         {
-            "body" => new LimbPose(82 * fall, new Vector2(1, 1 - 0.08f * fall), new Vector2(30 * fall, 40 * hop + 10 * fall)),
+            "body" when build.IsLong => new LimbPose(176 * fall, Vector2.One, new Vector2(build.Height * 0.2f * fall, 40 * hop + (build.Height - 2 * build.Hips) * fall)),
+            "body" => new LimbPose(88 * fall, Vector2.One, new Vector2((build.Hips - build.Height * 0.3f) * fall, 40 * hop + (build.Back - build.Hips) * fall)),
             "head" => LimbPose.Turned(10 * fall),
             "armL" => LimbPose.Turned(70 * fall),
             "armR" => LimbPose.Turned(-50 * fall),

@@ -1,0 +1,36 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>What flies up in battle, for any <see cref="Particles"/> over the place: <c>over.Burst(Effects.Sparks, gem.Node)</c></summary>
+public static class Effects
+{
+    public static readonly Effect
+        /// <summary>A blow that lands.</summary>
+        Sparks = new("spark1", "spark3", "lightparticle") { Count = 14, Speed = new(300, 900), Life = new(0.25f, 0.55f), Sizes = new(0.5f, 1.1f), Gravity = 500, Drag = 5 },
+
+        /// <summary>Feet that stop, something that drops.</summary>
+        Dust = new("dust1", "dust2") { Count = 8, Speed = new(80, 260), Directions = new(0, 180), Life = new(0.4f, 0.8f), Sizes = new(0.3f, 0.8f), Gravity = -30, Drag = 4, Spin = 20, Bearing = Bearing.Upright },
+
+        /// <summary>What a rocket leaves behind.</summary>
+        Smoke = new("dust1") { Rate = 45, Speed = new(10, 50), Life = new(0.3f, 0.7f), Sizes = new(0.4f, 0.9f), Gravity = -20, Drag = 2, Spin = 60 },
+
+        Embers = new("fireparticle") { Rate = 14, Speed = new(30, 120), Directions = new(60, 120), Life = new(0.6f, 1.2f), Gravity = -120, Spin = 60, Bearing = Bearing.Upright },
+
+        Confetti = new("confetti1", "confetti2", "confetti3", "confetti4", "confetti5", "confetti6")
+        {
+            Count = 30, Gravity = 520, Speed = new(220, 520), Directions = new(40, 140), Life = new(0.9f, 1.5f), Sizes = new(1.1f, 1.8f),
+        };
+
+    static readonly Dictionary<Element, Effect> shards = new()
+    {
+        [Element.Fire] = Shards("fireparticle"), [Element.Earth] = Shards("earthparticle"), [Element.Water] = Shards("waterparticle"),
+        [Element.Light] = Shards("lightparticle"), [Element.Dark] = Shards("darkparticle"), [Element.Rock] = Shards("rockparticle"),
+    };
+
+    /// <summary>An orb of this element that breaks.</summary>
+    public static Effect Shatter(Element element) => shards.GetValueOrDefault(element, shards[Element.Rock]);
+
+    static Effect Shards(string picture) => new(picture) { Count = 7, Speed = new(120, 380), Life = new(0.35f, 0.7f), Sizes = new(0.5f, 1), Gravity = 900, Drag = 2 };
+}
