@@ -12,7 +12,9 @@ static class RosterPages
     [Page("Sell", GoonScreenMode.SELL, 40)]
     static Node Make(GoonScreenMode mode, int zindles)
     {
-        SampleTown.Make();
+        // A Team Center that lets some of them join.
+        SampleTown.Make([.. SampleTown.DayOld.Select(id => id == 1000 ? 1005 : id)]);
+        Game.Root.Add(new UWSNetworkManager { Enabled = false });
         TQMonsterManager.instance!.Init(Zindles(zindles));
         return new Node("Roster") { Components = { new Opener(mode) } };
     }

@@ -17,6 +17,7 @@ public sealed class TQAnalyticsManager : Component
     public void LogRemoveObstacle() { }
     public void logSpeedUpTransaction(string itemName, int gems) { }
     public void LogAddZindleToTeam(string name, int level, int evolutionLevel, Com.Sorvik.Proto.Quality quality) { }
+    public void LogZindleSell(string name, int level, int evolutionLevel, Com.Sorvik.Proto.Quality quality, int cash) { }
     public void LogCollectResource(string buildingName, int cash, int oil, int gems) { }
 
     protected override void OnCreate() => instance = this;

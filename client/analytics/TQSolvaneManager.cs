@@ -18,6 +18,7 @@ public sealed class TQSolvaneManager : Component
     public void RecordBuildingTimerEnd(TQFullBuildingProto level) { }
     public void RecordCashCollected(int amount) { }
     public void RecordOilCollected(int amount) { }
+    public void RecordRequestZindle(string clanName) { }
 
     protected override void OnCreate() => instance = this;
 }

@@ -10,6 +10,9 @@ public sealed class TQAchievementManager : Component
 
     public void Init(StartupResponseProto response) { }
 
+    /// <summary>The player has asked squad mates for a Zindle.</summary>
+    public void CheckRequestedZindle() { }
+
     /// <summary>The town stands, and the player may have been in a squad all along.</summary>
     public IEnumerator<Wait> CheckForAlreadyCompletedSquadAchievements() { yield break; }
 

@@ -111,9 +111,10 @@ public sealed partial class TQMonsterManager : Component, IUpdate
 
     // Selling
 
-    public void SellRequest(List<PZMonster> monsters) => UWSNetworkManager.Instance.SendRequest(
+    /// <summary>Asks the server to buy them; they leave when it agrees, whether or not the player still looks on.</summary>
+    public void SellRequest(List<PZMonster> monsters, Action? refused = null) => UWSNetworkManager.Instance.SendRequest(
         new SellUserMonsterRequestProto { Sender = TQWhiteboard.localMupWithResources, Sales = { monsters.Select(zindle => zindle.GetSellProto()) } },
-        EventProtocolRequest.CSellUserMonsterEvent, DealWithSellResponse);
+        EventProtocolRequest.CSellUserMonsterEvent, tag => DealWithSellResponse(tag, monsters, refused));
 
     public void SellMonsters(List<PZMonster> monsters)
     {
@@ -126,11 +127,17 @@ public sealed partial class TQMonsterManager : Component, IUpdate
         TQActionManager.UI.OnStrengthRecalculate?.Invoke();
     }
 
-    static void DealWithSellResponse(string tag)
+    void DealWithSellResponse(string tag, List<PZMonster> monsters, Action? refused)
     {
-        var response = UWSNetworkManager.Instance.GetResponse<SellUserMonsterResponseProto>(tag);
-        if (response?.Status == ResponseStatus.Success) TQActionManager.Goon.OnFinishSelling?.Invoke();
-        else TQUtil.LogError($"Problem selling monsters: {response?.Status}");
+        var status = UWSNetworkManager.Instance.GetResponse<SellUserMonsterResponseProto>(tag)?.Status;
+        if (status != ResponseStatus.Success)
+        {
+            TQUtil.LogError($"Problem selling monsters: {status}");
+            refused?.Invoke();
+            return;
+        }
+        SellMonsters(monsters);
+        TQActionManager.Goon.OnFinishSelling?.Invoke();
     }
 
     // Locking, and the player's own face

@@ -8,11 +8,12 @@ public abstract class GoonFace : Widget
 {
     readonly IReadOnlyDictionary<Element, string> backgrounds;
     readonly string darkBackground;
+    readonly float room;
 
-    protected GoonFace(IReadOnlyDictionary<Element, string> backgrounds, string darkBackground, float side)
+    protected GoonFace(IReadOnlyDictionary<Element, string> backgrounds, string darkBackground, float side, float portrait)
     {
         (this.backgrounds, this.darkBackground) = (backgrounds, darkBackground);
-        Side = side;
+        (Side, room) = (side, portrait);
         Portrait = new Sprite { Alpha = 0, Place = new(0, 1) };
         Background = new Sprite { Top = 0, Size = new(side, side), Children = { Portrait } };
     }
@@ -48,7 +49,7 @@ public abstract class GoonFace : Widget
 
     public void FitPortrait()
     {
-        if (Portrait.Art is not null) Portrait.Within(Side * 0.86f, Side * 0.86f);
+        if (Portrait.Art is not null) Portrait.Within(room, room);
     }
 }
 
@@ -59,7 +60,7 @@ public sealed class BigGoonFace : GoonFace
 
     readonly Sprite mark = new() { Left = 2, Top = 3, Size = new(34, 34) };
 
-    public BigGoonFace() : base(GoonCardArt.backgroundsForElements, "greysquare", 132)
+    public BigGoonFace() : base(GoonCardArt.backgroundsForElements, "greysquare", 132, 112)
     {
         Size = new(Wide, High);
         Background.Top = 5;
@@ -70,7 +71,7 @@ public sealed class BigGoonFace : GoonFace
 
     public RarityRibbon Ribbon { get; } = new() { Top = 112 };
     public Sprite Lock { get; } = new("icon-lock") { Top = 40, Size = new(58, 58), Active = false };
-    public new Label Name { get; } = new("", Styles.Small) { Left = 8, Top = 150, Width = 90, Pivot = Pivots.TopLeft };
+    public new Label Name { get; } = new("", Styles.Small) { Left = 8, Top = 150, Width = 90, Pivot = Pivots.Left };
     public Label Level { get; } = new("", Styles.Small.In(Styles.Blue)) { Right = 8, Top = 150, Pivot = Pivots.TopRight };
     public Bar Health { get; } = new() { Left = 7, Right = 7, Top = 175, Height = 20, Style = Styles.White(14) };
     public override Label BottomText { get; } = new(" ", Styles.Small) { Top = 174, Width = 130 };
@@ -78,7 +79,7 @@ public sealed class BigGoonFace : GoonFace
     /// <summary>What it costs or brings; the card is longer where it has one.</summary>
     public Label Cost { get; } = new(" ", Styles.Dark(20)) { Top = 197, Width = 130 };
 
-    public Button Info { get; } = new("buildinginfo") { Right = 1, Top = 1, Size = new(38, 38) };
+    public Button Info { get; } = new("buildinginfo") { Right = 3, Top = 3, Size = new(32, 32), TouchMargin = 6 };
 
     public static float HeightWith(bool cost) => High + (cost ? CostRoom : 0);
 
@@ -105,7 +106,7 @@ public sealed class MediumGoonFace : GoonFace
 {
     readonly Sprite paper = new("listrow") { Inset = 0 };
 
-    public MediumGoonFace() : base(GoonCardArt.mediumBackgrounds, "greymediumsquare", 106)
+    public MediumGoonFace() : base(GoonCardArt.mediumBackgrounds, "greymediumsquare", 106, 90)
     {
         Size = new(108, 142);
         (Badge.Left, Badge.Top) = (-4, -4);
@@ -132,7 +133,7 @@ public sealed class MediumGoonFace : GoonFace
 /// <summary>For queues: a bar below the portrait tells the time left.</summary>
 public sealed class SmallGoonFace : GoonFace
 {
-    public SmallGoonFace() : base(GoonCardArt.smallBackgrounds, "greysmallsquare", 88)
+    public SmallGoonFace() : base(GoonCardArt.smallBackgrounds, "greysmallsquare", 88, 70)
     {
         Size = new(88, 114);
         (Badge.Left, Badge.Top) = (-4, -4);

@@ -252,7 +252,8 @@ public sealed partial class TQGoonCard
         Init(goon, goonCardMode);
     }
 
-    static void Ask(string title, string text, string yes, Action onYes, string no = "Cancel", bool yesFirst = false)
+    /// <summary>Asks before something that the player may regret.</summary>
+    internal static void Ask(string title, string text, string yes, Action onYes, string no = "Cancel", bool yesFirst = false)
     {
         (string, string, Action) agree = (yes, "greenmenuoption", Agree), decline = (no, "greymenuoption", Close);
         var (left, right) = yesFirst ? (agree, decline) : (decline, agree);

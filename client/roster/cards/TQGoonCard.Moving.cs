@@ -6,7 +6,7 @@ namespace Brindlecove;
 // How the card gets from one list to another, and how it changes its size on the way.
 public sealed partial class TQGoonCard
 {
-    const float ShiftSeconds = 0.3f, FadeSeconds = 0.2f, FlightStrength = 12;
+    const float ShiftSeconds = 0.3f, FadeSeconds = 0.2f, FlightStrength = 12, FarthestWay = 240;
 
     Routine? shifting;
 
@@ -41,19 +41,24 @@ public sealed partial class TQGoonCard
     }
 
     /// <summary>Lets the card disappear where it is, and gives it back.</summary>
-    public void DoPhaseOut()
+    public void DoPhaseOut() => PhaseOutTowards(body.WorldPosition);
+
+    /// <summary>Lets it disappear on its way to a place that is not seen.</summary>
+    public void PhaseOutTowards(Vector3 place)
     {
         var (seen, sky) = (body.WorldPosition, Node.GetAbove<TQGoonScreen>()?.Flights);
         Land();
         if (sky is not null) Node.Parent = sky;
         Node.WorldPosition = seen;
+        var way = place - seen;
+        if (way.Length() > 1) Node.MoveTo(Node.Position + way * Math.Min(1, FarthestWay / way.Length()), ShiftSeconds);
         Run(PhaseOut());
     }
 
     public IEnumerator<Wait> PhaseOut()
     {
         Touchable = false;
-        yield return Face.Node.FadeTo(0, ShiftSeconds);
+        yield return Node.FadeTo(0, ShiftSeconds);
         Pool();
     }
 

@@ -79,16 +79,16 @@ public sealed partial class TQGoonCard : Widget, IClick, IUpdate
     public void Setup(PZMonster goon)
     {
         Land();
-        (monster, Touchable) = (goon, true);
+        (monster, Touchable, Alpha) = (goon, true, 1);
         big.Lock.Active = medium.Lock.Active = small.Done.Active = speedUpButton.Active = false;
         small.RemoveButton.Active = medium.RemoveButton.Active = big.Info.Active = true;
+        big.HasCost = goonCardMode is GoonCardMode.HEAL or GoonCardMode.SELL;
         ShowAtOnce(big);
         ShowPortrait(goon.monster);
         foreach (var face in (ReadOnlySpan<GoonFace>)[big, medium, small]) face.Show(goon);
         medium.HasPaper = medium.Health.Active = small.Bar.Active = false;
         medium.BottomText.Text = small.BottomText.Text = medium.Scientists.Text = " ";
         big.Cost.Text = " ";
-        big.HasCost = goonCardMode is GoonCardMode.HEAL or GoonCardMode.SELL;
         ShowHealth();
         SetTextOverCard(goon);
         buddyCard.Disable();

@@ -7,13 +7,14 @@ namespace Brindlecove;
 /// The player's Zindles as a list of cards that scrolls, for one page of the Zindle screen. There are only as many cards as are seen.
 /// A card leaves for a queue with <see cref="TakeOut"/> and comes back to its sorted place with <see cref="PutBack"/>.
 /// </summary>
-public sealed partial class TQMobsterGrid : Widget
+public sealed partial class TQMobsterGrid : Widget, IUpdate
 {
     const float BarRoom = 34;
 
     readonly List<TQGoonCard> cards = [];
     readonly ScrollBar bar = new("scrolltrack", "scrollthumb") { Right = 0, Top = 6, Bottom = 6, Width = 20 };
     GoonScreenMode mode;
+    bool isStale;
 
     public TQMobsterGrid()
     {
@@ -60,14 +61,34 @@ public sealed partial class TQMobsterGrid : Widget
             foreach (var card in cards.ToArray()) card.Init(card.monster!, cardMode);
             return;
         }
+        isStale = false;
         RecycleCards();
-        legitMonsters.Clear();
-        monstersAddedToScreen.Clear();
-        SetSort(userMonsters);
-        foreach (var zindle in userMonsters)
-            if (ShouldGoonBeAdded(cardMode, zindle) && !monstersAddedToScreen.Contains(zindle)) legitMonsters.Add(zindle);
+        ListMonsters([]);
         Fill();
         foreach (var zindle in monstersAddedToScreen) AddCard(zindle, cardMode);
+    }
+
+    /// <summary>The player's Zindles have changed: the list follows before the next frame, however many of them there were.</summary>
+    public void RefreshSoon() => isStale = true;
+
+    /// <summary>Brings the list up to date where it stands. Cards in queues stay there as long as their Zindles do.</summary>
+    public void Refresh()
+    {
+        isStale = false;
+        var outside = cards.FindAll(card => card.Node.Get<UIGridWrapItem>() is not { grid: not null });
+        ReloadMonstersList();
+        foreach (var card in outside.FindAll(card => !userMonsters.Contains(card.monster!)))
+        {
+            outside.Remove(card);
+            PhaseOutCard(card);
+        }
+        var before = scrollView.View.Top;
+        ListMonsters(outside);
+        Fill();
+        scrollView.MoveBy(new(0, scrollView.View.Top - before));
+        scrollView.RestrictWithinBounds(instant: true);
+        foreach (var zindle in monstersAddedToScreen)
+            if (!outside.Exists(card => card.monster == zindle)) AddCard(zindle, cardMode);
     }
 
     public void ReloadMonstersList() => userMonsters = cardMode switch
@@ -158,15 +179,28 @@ public sealed partial class TQMobsterGrid : Widget
         if (FindCard(goon) is { } card) PhaseOutCard(card);
     }
 
-    // A place above what is seen would give the card another Zindle to show. It fades out on its way there, and another card stands in.
+    // A card whose place is not seen disappears on its way there, and another one stands in for it.
     void Insert(Node node, int index, bool animated)
     {
-        if (index < gridWrapContent.GetFirstOrLastItemIndex(first: true))
+        var place = gridWrapContent.Node.Place + gridWrapContent.CellOf(index);
+        if (!scrollView.View.Contains(place))
         {
-            PhaseOutCard(node.Get<TQGoonCard>()!);
-            node = HandleOnCreateGridItem();
+            var card = node.Get<TQGoonCard>()!;
+            cards.Remove(card);
+            card.PhaseOutTowards(scrollView.Node.ToWorld(new(place, 0)));
+            HandleOnInitializeGridItem(node = HandleOnCreateGridItem(), index);
         }
         gridWrapContent.AddItemNew(node, index, animated);
+    }
+
+    void ListMonsters(List<TQGoonCard> outside)
+    {
+        legitMonsters.Clear();
+        monstersAddedToScreen.Clear();
+        SetSort(userMonsters);
+        foreach (var zindle in userMonsters)
+            if (ShouldGoonBeAdded(cardMode, zindle) && !monstersAddedToScreen.Contains(zindle) && !outside.Exists(card => card.monster == zindle))
+                legitMonsters.Add(zindle);
     }
 
     // The wrapped list
@@ -209,8 +243,12 @@ public sealed partial class TQMobsterGrid : Widget
     {
         var card = node.Get<TQGoonCard>()!;
         cards.Remove(card);
-        if (card.IsFlying) card.DoPhaseOut();
-        else card.Pool();
+        card.Pool();
+    }
+
+    void IUpdate.Update()
+    {
+        if (isStale) Refresh();
     }
 
     protected override void OnResize()

@@ -18,11 +18,11 @@ public sealed partial class TQGoonScreen : Page
     public static TQGoonScreen? instance { get; private set; }
 
     /// <summary>The pages in the order of their modes; none where one is not there yet.</summary>
-    [Pending("selling, healing, enhancing, evolving, mini jobs, research, items, boards")]
+    [Pending("healing, enhancing, evolving, mini jobs, research, items, boards")]
     readonly TQFunctionalScreen?[] screens =
     [
         new TQTeamScreen(),
-        null, // SELL
+        new TQSellScreen(),
         null, // HEAL
         null, // PICK_ENHANCE
         null, // DO_ENHANCE

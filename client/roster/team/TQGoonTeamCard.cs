@@ -2,40 +2,114 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>One of the three places of the team.</summary>
+public enum TeamCardPosition { LEFT, RIGHT }
+
+/// <summary>
+/// One of the three places of the team: who has it, or an invitation to fill it. While a squad mate's Zindle is shown beside the team there is
+/// room for the details of one place only, and the others slide together.
+/// </summary>
 public sealed class TQGoonTeamCard : Sprite
 {
-    const float TextLeft = 150;
+    const string EMPTY_SLOT_BOTTOM_LABEL = "Tap to Add", HEALING_BOTTOM_LABEL = "Slot Open", NOT_AVAILABLE_STATE_LABEL = "Tap Hero To Add";
+    const float TextLeft = 148, FadeSeconds = 0.2f;
 
     readonly Label
-        nameLabel = new("", Styles.Name) { Left = TextLeft, Top = 16, Pivot = Pivots.TopLeft },
-        emptyLabel, bottomLabel = new("", Styles.Body) { Left = TextLeft, Bottom = 26, Pivot = Pivots.BottomLeft };
-    readonly Sprite empty = new("teamemptysquare") { Left = 12, Top = 14, Size = new(108, 108), Children = { new Sprite("icon-plus") { Size = new(56, 56) } } };
-    readonly Button zindleDetails = new("") { Left = TextLeft, Bottom = 14, Size = new(130, 44), Children = { new Stack { Pivot = Pivots.Left, Left = 0, Children = { new Sprite("buildinginfo") { Height = 34 }, new Label("Details", Styles.Body) } } } };
+        nameLabel = new("", Styles.Name) { Left = TextLeft, Top = 18, Pivot = Pivots.TopLeft },
+        bottomLabel = new("", Styles.Body) { Left = TextLeft, Bottom = 22, Pivot = Pivots.BottomLeft },
+        emptyLabel;
+    readonly Sprite number = new("teamemptysquare") { Left = 14, Size = new(108, 108), Children = { new Sprite("icon-plus") { Size = new(56, 56) } } };
+    readonly Button zindleDetails = new() { Name = "Details", Left = TextLeft - 4, Bottom = 14, Size = new(130, 44) };
+    readonly TweenPosition moveTween = new() { Duration = 0.25f, Curve = Ease.InOutSine };
 
-    public TQGoonTeamCard(int number) : base("panel-inset")
+    /// <summary>The parts that the place shows now beside the portrait.</summary>
+    readonly List<Widget> activeHelpers = new(5);
+
+    public TQGoonTeamCard(int slot) : base("panel-inset")
     {
-        Name = $"Slot {number}";
-        (Top, Bottom) = (0, 0);
-        emptyLabel = new Label($"Slot {number}", Styles.Heading.In(Styles.Plum)) { Left = TextLeft, Top = 30, Pivot = Pivots.TopLeft };
+        Name = $"Slot {slot}";
+        Pivot = Pivots.Left;
+        emptyLabel = new Label(slot > 0 ? $"Slot {slot}" : "", Styles.Heading.In(Styles.Plum)) { Left = TextLeft, Top = 26, Pivot = Pivots.TopLeft };
+        zindleDetails.Children.Add(new Stack { Left = 0, Pivot = Pivots.Left, Children = { new Sprite("buildinginfo") { Height = 36 }, new Label("Details", Styles.Body) } });
         zindleDetails.OnClick = ZindleDetailsOnTap;
-        CardPlace = new Node("Card") { Place = default };
-        var corner = new Widget { Left = 12, Top = 14, Size = new(108, 142), Children = { CardPlace } };
-        foreach (var part in (Widget[])[empty, nameLabel, emptyLabel, bottomLabel, zindleDetails, corner]) Children.Add(part);
+        Components.Add(moveTween);
+        moveTween.OnFinished = () => cardPosition = moveTween.Progress > 0.5f ? TeamCardPosition.LEFT : TeamCardPosition.RIGHT;
+        foreach (var part in (Widget[])[number, nameLabel, emptyLabel, bottomLabel, zindleDetails]) Children.Add(part);
+        Children.Add(new Widget { Left = 14, Size = new(108, 108), Children = { CardPlace } });
     }
 
     /// <summary>Where the card of its Zindle stands.</summary>
-    public Node CardPlace { get; }
+    public Node CardPlace { get; } = new("Card") { Place = new(0, -17) };
+
+    public TeamCardPosition cardPosition { get; private set; } = TeamCardPosition.RIGHT;
 
     public PZMonster? goon { get; private set; }
 
-    public void Init(PZMonster? goon, bool instant)
+    static TQTeamScreen Screen => TQTeamScreen.instance!;
+
+    public void Init(PZMonster? goon, bool instant) => Setup(goon, instant);
+
+    public void Setup(PZMonster? goon, bool instant)
     {
         this.goon = goon;
-        var isTaken = goon is not null;
-        (nameLabel.Active, zindleDetails.Active, emptyLabel.Active, empty.Active, bottomLabel.Active) = (isTaken, isTaken, !isTaken, !isTaken, !isTaken);
-        if (isTaken) nameLabel.Text = $"{goon!.monster.DisplayName} [2465c2]L{goon.level}[-]";
-        bottomLabel.Text = "Tap to Add";
+        activeHelpers.Clear();
+        if (goon is { monster.MonsterId: > 0 }) ShowZindle(goon, instant);
+        else ShowEmpty(instant);
+        SetAsFirstEmpty(this == Screen.firstOpenCard);
+    }
+
+    /// <summary>The place of a Zindle that a squad mate lends.</summary>
+    public void InitForClan(PZMonster? goon, string userName)
+    {
+        Setup(goon, instant: true);
+        zindleDetails.Active = false;
+        if (goon is not null)
+        {
+            bottomLabel.Text = $"From: {userName}";
+            Show(bottomLabel, true, instant: true);
+            return;
+        }
+        foreach (var part in (Widget[])[bottomLabel, nameLabel, emptyLabel]) Show(part, false, instant: true);
+    }
+
+    public void InitLab(PZMonster? goon)
+    {
+        Setup(goon, instant: true);
+        bottomLabel.Text = " ";
+    }
+
+    /// <summary>Why a member cannot fight.</summary>
+    public void SetBottomLabel()
+    {
+        if (goon is not { } zindle) return;
+        if (zindle.isHealing)
+        {
+            nameLabel.Text += "([ff0000]Healing[-])";
+            bottomLabel.Text = HEALING_BOTTOM_LABEL;
+        }
+        else if (IsBusy(zindle)) bottomLabel.Text = NOT_AVAILABLE_STATE_LABEL;
+    }
+
+    /// <summary>Only the first free place invites the player to fill it.</summary>
+    public void SetAsFirstEmpty(bool isFirst)
+    {
+        if (goon is null) Show(bottomLabel, isFirst, instant: false);
+    }
+
+    /// <summary>While a squad mate's Zindle needs the room, shows or hides what stands beside the portrait.</summary>
+    public void HideRightSideDetails(bool on, bool instant)
+    {
+        if (!Screen.showsClanDonateZindleSection) return;
+        foreach (var part in activeHelpers) Show(part, on, instant);
+    }
+
+    public void MoveLeft()
+    {
+        if (cardPosition != TeamCardPosition.LEFT) moveTween.PlayForward();
+    }
+
+    public void MoveRight()
+    {
+        if (cardPosition != TeamCardPosition.RIGHT) moveTween.PlayReverse();
     }
 
     public void ZindleDetailsOnTap()
@@ -43,5 +117,54 @@ public sealed class TQGoonTeamCard : Sprite
         if (goon is not null) TQGoonInfoPopup.Open(goon);
     }
 
-    protected override void OnResize() => nameLabel.Width = bottomLabel.Width = Width - TextLeft - 12;
+    /// <summary>Its two places in the row, and how wide it is.</summary>
+    internal void LayOut(float left, float right, float width)
+    {
+        (moveTween.From, moveTween.To, Width) = (new(right, 0, 0), new(left, 0, 0), width);
+        moveTween.Stop();
+        moveTween.Sample(cardPosition == TeamCardPosition.LEFT ? 1 : 0);
+        nameLabel.Width = bottomLabel.Width = emptyLabel.Width = Math.Max(1, width - TextLeft - 12);
+    }
+
+    /// <summary>Back to where it stands while the first place shows its details.</summary>
+    internal void SnapRight()
+    {
+        moveTween.Stop();
+        moveTween.Sample(0);
+        cardPosition = TeamCardPosition.RIGHT;
+    }
+
+    void ShowZindle(PZMonster zindle, bool instant)
+    {
+        nameLabel.Text = $"[111111]{zindle.monster.DisplayName}[-] [2663E9FF]L{zindle.level}[-]";
+        var isBusy = zindle.isHealing || IsBusy(zindle);
+        bottomLabel.Text = " ";
+        if (isBusy) SetBottomLabel();
+        Show(bottomLabel, isBusy, instant);
+        Show(nameLabel, true, instant);
+        Show(emptyLabel, false, instant);
+        number.Active = false;
+        Show(zindleDetails, !isBusy, instant: true);
+        activeHelpers.AddRange(isBusy ? [bottomLabel, nameLabel] : [nameLabel, zindleDetails]);
+    }
+
+    void ShowEmpty(bool instant)
+    {
+        bottomLabel.Text = EMPTY_SLOT_BOTTOM_LABEL;
+        Show(bottomLabel, true, instant);
+        Show(nameLabel, false, instant);
+        Show(emptyLabel, true, instant);
+        number.Active = true;
+        Show(zindleDetails, false, instant: true);
+        activeHelpers.AddRange([bottomLabel, emptyLabel]);
+    }
+
+    static bool IsBusy(PZMonster zindle) => zindle.isEnhancing || zindle.isSacrificing || zindle.isEvolving || zindle.isOnAMiniJob;
+
+    static void Show(Widget part, bool on, bool instant)
+    {
+        if (on) part.Active = true;
+        part.Node.FadeTo(on ? 1 : 0, instant ? 0 : FadeSeconds);
+        if (instant) part.Node.Get<TweenAlpha>()!.Sample(1);
+    }
 }

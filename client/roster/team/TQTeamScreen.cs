@@ -1,24 +1,33 @@
+using Com.Sorvik.Proto;
 using Engine;
 
 namespace Brindlecove;
 
-/// <summary>The three that fight, above all others that could.</summary>
-public sealed class TQTeamScreen : TQFunctionalScreen
+/// <summary>The three that fight, above all others that could. A tap brings one into the team, another tap on it there tells more.</summary>
+public sealed partial class TQTeamScreen : TQFunctionalScreen
 {
+    const float Gap = 14, Collapsed = 136;
+
     public static TQTeamScreen? instance;
 
-    readonly TQMobsterGrid mobsterGrid = new() { Left = 20, Right = 16, Top = 18, Bottom = 10 };
-    readonly Widget slots = new() { Left = 20, Right = 20, Top = 18, Bottom = 18 };
+    readonly TQMobsterGrid mobsterGrid = new() { Left = 22, Right = 18, Top = 18, Bottom = 20 };
+    readonly Widget teamCardsGrid = new() { Left = 18, Right = 18, Top = 16, Bottom = 18 };
 
     public TQTeamScreen()
     {
         instance = this;
-        foreach (var slot in playerTeam) slots.Children.Add(slot);
-        Children.Add(new Sprite("itemsquare") { Left = 16, Right = 16, Top = 12, Height = 176, Children = { slots } });
-        Children.Add(new Sprite("itemsquare") { Left = 16, Right = 16, Top = 198, Bottom = 14, Children = { mobsterGrid } });
+        foreach (var place in playerTeam) teamCardsGrid.Children.Add(place);
+        Children.Add(new Sprite("itemsquare") { Left = 16, Right = 16, Top = 12, Height = 174, Children = { teamCardsGrid, clanRequestSection } });
+        Children.Add(new Sprite("itemsquare") { Left = 16, Right = 16, Top = 196, Bottom = 12, Children = { mobsterGrid } });
+        foreach (var part in (Widget[])[clanRequestCard, requestButton, speedupButton, donateTimeLabel]) clanRequestSection.Children.Add(part);
+        requestButton.OnClick = () => RequestZindleButtonOnTap(requestButton);
+        speedupButton.OnClick = () => RequestZindleButtonOnTap(speedupButton);
     }
 
     public TQGoonTeamCard[] playerTeam { get; } = [new(1), new(2), new(3)];
+
+    /// <summary>The place that shows its details while there is room for one only.</summary>
+    public int currentSelectedTeamCard { get; private set; }
 
     /// <summary>The first place that nobody has.</summary>
     public TQGoonTeamCard? firstOpenCard => Array.Find(playerTeam, place => place.goon is not { monster.MonsterId: > 0 });
@@ -27,64 +36,112 @@ public sealed class TQTeamScreen : TQFunctionalScreen
 
     public override void Init()
     {
-        for (var i = 0; i < playerTeam.Length; i++) playerTeam[i].Init(TQMonsterManager.instance?.userTeam[i], instant: true);
+        LastTeamDonateSolicitationTime = Math.Max(0, TQWhiteboard.localUser?.LastTeamDonationSolicitation ?? 0);
         mobsterGrid.Init(GoonScreenMode.TEAM, recycle: true);
+        currentSelectedTeamCard = 0;
+        for (var i = 0; i < playerTeam.Length; i++) playerTeam[i].Init(TQMonsterManager.instance?.userTeam[i], instant: true);
         RefreshTitle();
+        UpdateTeamSlotViews(reposition: true);
     }
 
     public override void Reset() => mobsterGrid.RecycleCards();
 
-    public void UpdateTeamSlotViews(bool reposition) { }
+    public void RefreshTitle() => TQGoonScreen.instance?.title =
+        $"{TQLocalizationManager.Get("Team")} ({TQMonsterManager.instance?.currTeamPower}/{TQMonsterManager.TeamCostLimit} POWER)";
 
-    public void RefreshTitle()
+    /// <summary>A tap on a member: all about it, or its details first where they are hidden.</summary>
+    public void TeamGoonCardOntap(PZMonster goon)
     {
-        var team = TQMonsterManager.instance;
-        TQGoonScreen.instance?.title = $"{TQLocalizationManager.Get("Team")} ({team?.currTeamPower}/{TQMonsterManager.TeamCostLimit} POWER)";
+        if (!showsClanDonateZindleSection || goon.teamSlot == currentSelectedTeamCard + 1) TQGoonInfoPopup.Open(goon);
+        else Select(goon.teamSlot - 1);
     }
 
-    public void TeamGoonCardOntap(PZMonster goon) => TQGoonInfoPopup.Open(goon);
+    void Select(int selected)
+    {
+        currentSelectedTeamCard = selected;
+        for (var i = 0; i < playerTeam.Length; i++)
+        {
+            playerTeam[i].HideRightSideDetails(i == selected, instant: false);
+            if (i == 0) continue;
+            if (selected >= i) playerTeam[i].MoveLeft();
+            else playerTeam[i].MoveRight();
+        }
+    }
 
     /// <summary>The card goes from the list to the place that its Zindle has got.</summary>
     internal void MoveIntoSlot(TQGoonCard card)
     {
+        var slot = card.monster!.teamSlot - 1;
         mobsterGrid.TakeOut(card);
-        card.SetParent(playerTeam[card.monster!.teamSlot - 1].CardPlace);
-        card.Medium.Health.Active = true;
+        card.SetParent(playerTeam[slot].CardPlace);
         card.ShiftBigToMedium();
+        card.Medium.Health.Active = true;
+        playerTeam[slot].HideRightSideDetails(slot == currentSelectedTeamCard, instant: true);
     }
 
     internal void MoveIntoList(TQGoonCard card)
     {
-        mobsterGrid.PutBack(card);
         card.ShiftMediumToBig();
+        mobsterGrid.PutBack(card);
     }
+
+    internal TQGoonCard? CardOf(PZMonster goon) => mobsterGrid.FindCard(goon);
 
     protected override void Listen()
     {
         Hear(ref TQActionManager.Goon.OnMonsterAddTeam, OnMobsterAdded);
         Hear(ref TQActionManager.Goon.OnMonsterRemoveTeam, OnMobsterRemoved);
+        Hear(ref TQActionManager.Goon.OnMonsterRemovedFromPlayerInventory, OnMonsterRemovedFromInventory);
+        Hear(ref TQActionManager.Goon.OnMonsterListChanged, mobsterGrid.RefreshSoon);
+        Hear(ref TQActionManager.Clan.OnPlayerClanChange, OnPlayerClanChange);
+        Hear(ref TQActionManager.ResponseHandlers.OnUpdateUserClient, UpdateUserClientHandler);
     }
 
     void OnMobsterAdded(PZMonster goon)
     {
         playerTeam[goon.teamSlot - 1].Init(goon, instant: true);
+        ShowFirstEmpty();
         RefreshTitle();
     }
 
     void OnMobsterRemoved(PZMonster goon)
     {
-        foreach (var place in playerTeam)
-            if (place.goon == goon) place.Init(null, instant: true);
+        for (var i = 0; i < playerTeam.Length; i++)
+        {
+            if (playerTeam[i].goon != goon) continue;
+            playerTeam[i].Init(null, instant: true);
+            playerTeam[i].HideRightSideDetails(i == currentSelectedTeamCard, instant: true);
+        }
+        ShowFirstEmpty();
         RefreshTitle();
     }
 
-    protected override void OnResize()
+    void OnMonsterRemovedFromInventory(string userMonsterUuid)
     {
-        for (var i = 0; i < playerTeam.Length; i++)
+        foreach (var place in playerTeam)
+            if (place.goon is { } goon && goon.monsterUUID == userMonsterUuid) OnMobsterRemoved(goon);
+    }
+
+    void ShowFirstEmpty()
+    {
+        foreach (var place in playerTeam) place.SetAsFirstEmpty(place == firstOpenCard);
+    }
+
+    // Three equal places; or one with its details, two without, and the squad's section.
+    void LayOutTeam()
+    {
+        var (room, count) = (teamCardsGrid.Width, playerTeam.Length);
+        if (room <= 0) return;
+        var wide = showsClanDonateZindleSection ? room - (count - 1) * (Collapsed + Gap) : (room - (count - 1) * Gap) / count;
+        for (var i = 0; i < count; i++)
         {
-            var width = (slots.Width - 2 * 16) / 3;
-            playerTeam[i].Left = i * (width + 16);
-            playerTeam[i].Width = width;
+            var (left, right) = showsClanDonateZindleSection
+                ? (i * (Collapsed + Gap), i == 0 ? 0 : wide + Gap + (i - 1) * (Collapsed + Gap))
+                : (i * (wide + Gap), i * (wide + Gap));
+            playerTeam[i].LayOut(left - room / 2, right - room / 2, wide);
+            playerTeam[i].Height = teamCardsGrid.Height;
         }
     }
+
+    protected override void OnResize() => LayOutTeam();
 }
