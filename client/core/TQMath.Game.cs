@@ -44,12 +44,7 @@ public static partial class TQMath
     }
 
     /// <summary>What a Zindle adds to its player's strength: rounded up, where its own strength goes to the nearest.</summary>
-    public static int CalculateMonsterStrength(PZMonster zindle)
-    {
-        if (!zindle.isComplete) return 0;
-        var (first, last) = (zindle.monster.LvlInfo[0], zindle.monster.LvlInfo[^1]);
-        return (int)MathF.Ceiling(first.Strength + (last.Strength - first.Strength) * Pow(Reached(zindle.level, last.Lvl), last.StrengthExponent));
-    }
+    public static int CalculateMonsterStrength(PZMonster zindle) => zindle.isComplete ? zindle.growth.StrengthForPlayer : 0;
 
     public static long TimeToEnhanceMonster(PZMonster zindle, PZMonster? feeder) =>
         TQWhiteboard.calculateSecondsForEnhancement(zindle, feeder) * 1000L;

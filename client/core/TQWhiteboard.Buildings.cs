@@ -18,7 +18,7 @@ public static partial class TQWhiteboard
         structureTypes ??= BuildingLevels.Count == 0 ? null : [.. BuildingLevels.Select(level => level.structInfo.StructType).Distinct()];
 
     /// <summary>One builder, and one more for each builder item.</summary>
-    public static int NumberOfBuilders => 1 + Quantity(ItemType.Builder, 0);
+    public static int NumberOfBuilders => Builders.Count(records);
 
     public static bool hasMoneyTree => PlacedBuildings.Any(building => building.combinedProto?.moneyTree is not null);
 
@@ -47,33 +47,11 @@ public static partial class TQWhiteboard
     ];
 
     /// <summary>How many buildings of this kind the player has, built or under construction.</summary>
-    public static int calculateCurrentQuntityOfStructId(int structId)
-    {
-        var kind = baseStructIdForStructId(structId);
-        return TQBuildingManager.UserStructsList.Count(structure => baseStructIdForStructId(structure.StructId) == kind);
-    }
+    public static int calculateCurrentQuntityOfStructId(int structId) => BuildingLevel(structId) is { } level ? TownLimits.Count(records, level.level) : 0;
 
     /// <summary>How many buildings of this kind a town hall allows.</summary>
-    public static int calculateMaxQuantityOfStructId(int structId, TownHallProto townHall)
-    {
-        if (BuildingLevel(structId) is not { } level) return 0;
-        return level.structInfo.StructType switch
-        {
-            StructType.ResourceGenerator => ByResource(level.generator!.ResourceType, townHall.NumResourceOneGenerators, townHall.NumResourceTwoGenerators),
-            StructType.ResourceStorage => ByResource(level.storage!.ResourceType, townHall.NumResourceOneStorages, townHall.NumResourceTwoStorages),
-            StructType.Hospital => townHall.NumHospitals + (TQResearchManager.Instance?.AmountBenefitForType(ResearchType.NumberOfHospitals) ?? 0),
-            StructType.Residence => townHall.NumResidences,
-            StructType.MoneyTree => 1,
-            _ => checkPrereqsiteOfStructId(level.baseLevel.structId, townHall.StructInfo.StructId) ? 1 : 0,
-        };
-    }
-
-    static int ByResource(ResourceType type, int cash, int oil) => type switch
-    {
-        ResourceType.Cash => cash,
-        ResourceType.Oil => oil,
-        _ => 1,
-    };
+    public static int calculateMaxQuantityOfStructId(int structId, TownHallProto townHall) =>
+        BuildingLevel(structId) is { } level ? TownLimits.Most(records, level.level, townHall) : 0;
 
     /// <summary>How many buildings the player could still buy now.</summary>
     public static int calculateNumberOfUnpurchasedStructs()

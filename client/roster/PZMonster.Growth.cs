@@ -7,6 +7,9 @@ public sealed partial class PZMonster
 {
     static readonly MonsterLevelInfoProto noLevels = new();
 
+    /// <summary>Its kind at its level, for the rules.</summary>
+    public Zindle growth => new(monster, level);
+
     public MonsterLevelInfoProto baseLevelInfo => monster.LvlInfo.Count == 0 ? noLevels : monster.LvlInfo[0];
     public MonsterLevelInfoProto maxLevelInfo => monster.LvlInfo.Count == 0 ? noLevels : monster.LvlInfo[^1];
 
@@ -37,8 +40,7 @@ public sealed partial class PZMonster
     public int MaxHPAtLevel(int level) => monster.LvlInfo.Count == 0 ? 1
         : (int)MathF.Ceiling(TQMath.Pow(Reached(level), maxLevelInfo.HpExponentBase) * (maxLevelInfo.Hp - baseLevelInfo.Hp) + baseLevelInfo.Hp);
 
-    public int CostAtLevel(int level) => monster.LvlInfo.Count == 0 ? 1
-        : (int)MathF.Floor(Lerp(baseLevelInfo.TeamCost, maxLevelInfo.TeamCost, Reached(level)));
+    public int CostAtLevel(int level) => new Zindle(monster, level).TeamCost;
 
     /// <summary>All levels below the highest are equally fast.</summary>
     public float SpeedAtLevel(int level) => monster.LvlInfo.Count == 0 ? 1
@@ -57,7 +59,7 @@ public sealed partial class PZMonster
 
     // Experience
 
-    public int feederXP => (int)MathF.Round((maxLevelInfo.FeederExp - baseLevelInfo.FeederExp) * Reached(level) + baseLevelInfo.FeederExp);
+    public int feederXP => growth.FeederExperience;
 
     /// <summary>What it gives to the Zindle that is being enhanced.</summary>
     public int enhanceXP => restricted ? 0 : EnhancedZindle is { } zindle ? TQWhiteboard.calculateExperienceIncrease(zindle, this) : feederXP;

@@ -16,8 +16,8 @@ static class Buildings
         var (town, level) = (new Town(turn), turn.Content.Building(request.StructId));
         // Gem mines come from the store.
         if (level is not { Info.PredecessorStructId: 0 } || level.Kind is MoneyTreeProto) throw new Refusal(ResponseStatus.FailDoesntExist);
-        town.NeedRoomFor(level);
         town.NeedRequirements(GameType.Structure, level.Id);
+        town.NeedRoomFor(level);
         town.NeedBuilder();
         Refusal.If(!town.HasSpace(request.StructCoordinates, level.Info.Width, level.Info.Height), ResponseStatus.FailOther);
         turn.Player.Pay(level.Info.BuildResourceType, level.Info.BuildCost, request.GemsSpent, missing => Rounded(turn, missing));

@@ -20,12 +20,13 @@ static class Money
     static void Collect(Turn turn, Town town, MinimumUserProtoWithMaxResources sender, RetrieveCurrencyFromNormStructureRequestProto.Types.StructRetrieval retrieval)
     {
         var (player, building, amount) = (turn.Player, town.Building(retrieval.UserStructUuid), retrieval.AmountCollected);
-        if (!building.IsComplete || town.Production(building) is not var (type, perHour, capacity)) throw new Refusal(ResponseStatus.FailNotComplete);
-        var now = turn.Now + Timers.Grace;
-        var made = (Math.Min(now, town.LastMoment(building)) - building.LastRetrieved) / Hour * perHour;
-        Refusal.If(amount < 0 || amount > Math.Min(capacity, made), ResponseStatus.FailOther);
+        var (records, level) = (turn.Records, town.Level(building));
+        if (!building.IsComplete || Production.Type(level) is not { } type) throw new Refusal(ResponseStatus.FailNotComplete);
+        var (now, perHour) = (turn.Now + Timers.Grace, Production.PerHour(records, level));
+        var made = (Math.Min(now, Production.End(records, building)) - building.LastRetrieved) / Hour * perHour;
+        Refusal.If(amount < 0 || amount > Math.Min(Storages.OwnCapacity(records, level), made), ResponseStatus.FailOther);
 
-        var fits = (int)Math.Clamp((long)Room(town, sender, type) - player.Held(type), 0, amount);
+        var fits = (int)Math.Clamp((long)Room(records, sender, type) - player.Held(type), 0, amount);
         player.Earn(type, fits);
         if (type == ResourceType.Cash) player.User.NumCoinsRetrievedFromStructs += fits;
         if (type == ResourceType.Oil) player.User.NumOilRetrievedFromStructs += fits;
@@ -38,16 +39,16 @@ static class Money
     }
 
     // Games learn a little later that a storage holds more, and have left in the building what did not fit by their reckoning.
-    static int Room(Town town, MinimumUserProtoWithMaxResources sender, ResourceType type)
+    static int Room(IPlayerRecords player, MinimumUserProtoWithMaxResources sender, ResourceType type)
     {
         var told = type switch { ResourceType.Cash => sender.MaxCash, ResourceType.Oil => sender.MaxOil, _ => 0 };
-        return told > 0 ? Math.Min(told, town.Capacity(type)) : town.Capacity(type);
+        return told > 0 ? Math.Min(told, Storages.Capacity(player, type)) : Storages.Capacity(player, type);
     }
 
     public static ExchangeGemsForResourcesResponseProto Exchange(Turn turn, ExchangeGemsForResourcesRequestProto request)
     {
         var (player, type, amount) = (turn.Player, request.ResourceType, request.NumResources);
-        Refusal.If(amount <= 0 || type == ResourceType.Gems || player.Held(type) >= new Town(turn).Capacity(type), ResponseStatus.FailOther);
+        Refusal.If(amount <= 0 || type == ResourceType.Gems || player.Held(type) >= Storages.Capacity(turn.Records, type), ResponseStatus.FailOther);
         // From the end of the price list on, more would cost less.
         Refusal.If(!turn.Content.Constants.Rccp.Any(price => price.ResourceType == type && price.ResourceAmt > amount), ResponseStatus.FailOther);
         Refusal.If(request.NumGems < GemPrices.ForResource(turn.Content.Constants, type, amount), ResponseStatus.FailInsufficientGems);

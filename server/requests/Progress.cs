@@ -18,7 +18,7 @@ static class Progress
     /// <summary>The server counts for itself; the game only says that there is something to count.</summary>
     public static UpdateUserStrengthResponseProto Strength(Turn turn, UpdateUserStrengthRequestProto request)
     {
-        turn.Player.User.TotalStrength = Strengths.Of(turn, turn.Player);
+        turn.Player.User.TotalStrength = Strengths.Of(turn.Records);
         return new() { Status = ResponseStatus.Success };
     }
 }

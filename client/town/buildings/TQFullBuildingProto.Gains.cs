@@ -86,14 +86,10 @@ public sealed partial class TQFullBuildingProto
     // With research
 
     /// <summary>Units an hour.</summary>
-    public float ProductionRate =>
-        generator is not null ? generator.ProductionRate * (1 + Bonus(ResearchType.ResourceProduction, generator.ResourceType))
-        : moneyTree is not null ? moneyTree.ProductionRate * (1 + Bonus(ResearchType.ResourceProduction, ResourceType.Gems)) : 0;
+    public float ProductionRate => Production.PerHour(TQWhiteboard.records, level);
 
-    public int StorageCapacity =>
-        generator is not null ? Grown(generator.Capacity, ResearchType.ResourceGeneratorStorage, generator.ResourceType)
-        : storage is not null ? Grown(storage.Capacity, ResearchType.ResourceStorage, storage.ResourceType)
-        : moneyTree is not null ? Grown(moneyTree.Capacity, ResearchType.ResourceGeneratorStorage, ResourceType.Gems) : 0;
+    /// <summary>Without a storage's part of what the town hall holds.</summary>
+    public int StorageCapacity => Storages.OwnCapacity(TQWhiteboard.records, level);
 
     public int QueueSize => hospital is null ? 0
         : hospital.QueueSize + (TQResearchManager.Instance?.AmountBenefitForType(ResearchType.IncreaseHospitalQueue) ?? 0);
@@ -101,10 +97,6 @@ public sealed partial class TQFullBuildingProto
     /// <summary>What a generator has made since then.</summary>
     public int numResourcesAvailable(long LastRetrieved) => generator is null ? 0
         : (int)Math.Min(MathF.Round(ProductionRate / 3600 * ((float)(TQUtil.timeNowMillis - LastRetrieved) / 1000)), StorageCapacity);
-
-    static float Bonus(ResearchType type, ResourceType resource) => TQResearchManager.Instance?.PercentageBenifitForType(type, resource) ?? 0;
-
-    static int Grown(int capacity, ResearchType type, ResourceType resource) => (int)MathF.Round((1 + Bonus(type, resource)) * capacity);
 
     // The town hall it needs
 

@@ -1,0 +1,31 @@
+using Com.Sorvik.Proto;
+
+namespace Brindlecove.Rules;
+
+/// <summary>Which element hits which.</summary>
+public static class Elements
+{
+    public static ReadOnlySpan<Element> All => [Element.Fire, Element.Water, Element.Earth, Element.Light, Element.Dark, Element.Rock];
+
+    /// <summary>The element that this one hits hard.</summary>
+    public static Element Beaten(Element by) => by switch
+    {
+        Element.Fire => Element.Earth,
+        Element.Earth => Element.Water,
+        Element.Water => Element.Fire,
+        Element.Light => Element.Dark,
+        Element.Dark => Element.Light,
+        _ => Element.Rock,
+    };
+
+    /// <summary>The element that shrugs this one off.</summary>
+    public static Element Unmoved(Element by) => by switch
+    {
+        Element.Fire => Element.Water,
+        Element.Earth => Element.Fire,
+        Element.Water => Element.Earth,
+        Element.Light => Element.Dark,
+        Element.Dark => Element.Light,
+        _ => Element.Rock,
+    };
+}
