@@ -1,12 +1,35 @@
+using Com.Sorvik.Proto;
 using Engine;
 
 namespace Brindlecove;
 
-/// <summary>One skill of a Zindle's information: icon and name. Of the two lines of a Zindle one is selected and described.</summary>
-[Pending("its looks")]
+/// <summary>
+/// One skill of a Zindle's information: icon and name. Of the two lines of a Zindle one is selected, and tells below what its skill does. 72 high.
+/// </summary>
 public sealed class TQSkillInfo : Widget
 {
     public enum SKILL_TYPE { OFFENSIVE, DEFENSIVE }
+
+    const float High = 72;
+    const int Border = 20;
+
+    static readonly Color activeTextColor = Styles.Ink, inactiveTextColor = Styles.Grey;
+
+    readonly Sprite skillIcon = new(), iconBg = new("inactiveskill") { Left = 0, Size = new(High, High) }, selectedArrowSprite = new("cardselected") { Inset = -4, Enabled = false };
+    readonly Label skillName = new("", Styles.Name) { Left = High + 12, Right = 4, Pivot = Pivots.Left };
+
+    SkillProto? skill;
+
+    public TQSkillInfo()
+    {
+        Size = new(240, High);
+        iconBg.Children.Add(selectedArrowSprite);
+        iconBg.Children.Add(skillIcon);
+        Children.Add(iconBg);
+        Children.Add(skillName);
+        Solid = true;
+        Node.Add(new Listener { Click = OnClick });
+    }
 
     public SKILL_TYPE skillType { get; init; }
 
@@ -15,5 +38,38 @@ public sealed class TQSkillInfo : Widget
     public TQSkillInfo? otherSkill;
 
     /// <param name="skillId">0 for none.</param>
-    public void Init(int skillId, bool active) { }
+    public void Init(int skillId, bool active)
+    {
+        skill = skillId < 1 ? null : TQDataManager.instance.Get<SkillProto>(skillId);
+        skillName.Text = TQLocalizationManager.Get(skill?.Name ?? "No Skill");
+        skillIcon.Art = null;
+        if (skill is not null) TQSpriteUtil.instance?.SetSprite("SkillIcon", $"{skill.ImgNamePrefix}icon", skillIcon, after: ResizeIcon);
+        if (active && skill is not null) Activate();
+        else Deactivate();
+    }
+
+    public void OnClick()
+    {
+        if (skill is null) return;
+        Activate();
+        otherSkill?.Deactivate();
+    }
+
+    public void Activate()
+    {
+        Look(activeTextColor, "activeskill", isSelected: true);
+        if (skill is not null) description?.Text = SkillTexts.Readable(skill, skillType == SKILL_TYPE.DEFENSIVE ? skill.DefDesc : skill.OffDesc);
+    }
+
+    public void Deactivate() => Look(inactiveTextColor, skill is null ? "noskillcircle" : "inactiveskill", isSelected: false);
+
+    void Look(Color text, string background, bool isSelected)
+    {
+        skillName.Color = text;
+        iconBg.SpriteName = background;
+        selectedArrowSprite.Enabled = isSelected;
+        skillIcon.Silhouette = isSelected ? null : Styles.Ink;
+    }
+
+    void ResizeIcon() => TQSpriteUtil.FitIn(skillIcon, iconBg, Border);
 }

@@ -1,16 +1,14 @@
 namespace Brindlecove;
 
 /// <summary>A Zindle of the player that loses health each turn.</summary>
-[Pending("its turns")]
 public sealed class PZPoisonedPlayer(string monsterUUid, float probability, int turns, float damageToApply, string animBundleName)
+    : PZAffliction(monsterUUid, probability, turns, animBundleName)
 {
-    public readonly string monsterUUid = monsterUUid, animBundleName = animBundleName;
-    public readonly float probability = probability, damageToApply = damageToApply;
-    public int turns = turns;
+    /// <summary>Below 1 it is a share of the enemy's health.</summary>
+    public readonly float damageToApply = damageToApply;
 
-    /// <summary>What it loses this turn.</summary>
-    public int TotalDamage() => 0;
+    public int TotalDamage() =>
+        (int)MathF.Round(damageToApply >= 1 ? damageToApply : damageToApply * (PZCombatManager.instance?.activeEnemy?.health ?? 0));
 
-    /// <summary>One turn less.</summary>
-    public void TickPoison() { }
+    public void TickPoison() => Tick();
 }

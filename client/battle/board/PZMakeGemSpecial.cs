@@ -1,0 +1,32 @@
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>Turns its gem into an orb of a skill, and back.</summary>
+[Pending("the change")]
+public sealed class PZMakeGemSpecial : Component
+{
+    public Routine MakeBomb(int ticks) => Run(Nothing());
+
+    public Routine MakeHeadshot(int ticks) => Run(Nothing());
+
+    public Routine MakeHellFire(int ticks) => Run(Nothing());
+
+    public Routine MakeGraveOrb(int ticks) => Run(Nothing());
+
+    public Routine MakePoison(int ticks) => Run(Nothing());
+
+    public Routine MakeGlove(int ticks) => Run(Nothing());
+
+    public Routine MakeEnergize(int ticks) => Run(Nothing());
+
+    public Routine MakeSword(int ticks) => Run(Nothing());
+
+    public Routine MakeLifeSteal(int colorIndex) => Run(Nothing());
+
+    public Routine RunBecomeCake() => Run(Nothing());
+
+    public Routine ReturnBombsToNormal(GemType type) => Run(Nothing());
+
+    static IEnumerator<Wait> Nothing() { yield break; }
+}

@@ -1,0 +1,72 @@
+using Engine;
+
+namespace Brindlecove;
+
+// What skills do to the battle around them.
+public abstract partial class PZSkillController
+{
+    /// <summary>Says something on the owner's banner. Who wants to wait for it yields what it gives.</summary>
+    protected Wait Announce(string text, int stacks = 0) => Announce(OwnerSkillAnimator, ownerUnit, text, skillData.Name, stacks);
+
+    /// <summary>Says it, and shows the skill itself: what it is, and who has it.</summary>
+    protected Wait Enter(string text, int stacks = 0)
+    {
+        if (ownerUnit is { } owner && Target is { } target) Manager?.ShowEmblem($"{skillData.ImgNamePrefix}icon", owner, SkillAuras.On(target).Chest);
+        return Announce(text, stacks);
+    }
+
+    /// <summary>Who will feel it.</summary>
+    protected virtual PZCombatUnit? Target => ownerUnit;
+
+    protected Wait Announce(PZSkillAnimator? banner, PZCombatUnit? who, string text, string header, int stacks = 0) =>
+        banner is not null && who?.monster is { } zindle ? banner.Animate(zindle.monster, skillData, text, header, stacks) : Wait.Frame;
+
+    /// <summary>The owner strikes out of turn. It is over when the hit has been taken.</summary>
+    protected Wait Strike(int damage) =>
+        cachedCombatManager is not { } combat ? Wait.Frame : IsEnemys ? combat.InteruptWithEnemyTurn(damage) : combat.InteruptWithPlayerTurn(damage);
+
+    /// <summary>Shuts the owner's meter, or opens it again, empty. A meter that shows another Zindle's skill by now is left alone.</summary>
+    protected void LockMeter(bool isLocked)
+    {
+        if (IsEnemys && Manager?.enemyController == this) cachedCombatManager?.ToggleEnemySkillLock(isLocked);
+        if (!IsEnemys && Manager?.playerController == this) cachedCombatManager?.TogglePlayerSkillLock(isLocked);
+    }
+
+    /// <summary>The look of somebody asleep.</summary>
+    protected const string Stun = "skillstun";
+
+    protected void PoisonEnemy(float damage, int turns, float chance)
+    {
+        Manager?.afflictions.EnemyPoison = Skill_FX_Name;
+        CurrentEnemy?.SetPoisonDamageDetails(damage, turns, chance);
+    }
+
+    protected void ConfuseEnemy(int turns, float chance)
+    {
+        Manager?.afflictions.EnemyConfusion = Skill_FX_Name;
+        CurrentEnemy?.SetConfusionDamageDetails(turns, chance);
+    }
+
+    public void ShowSkillApplyFX(PZCombatUnit? unit, string assetName)
+    {
+        if (unit is null) return;
+        Manager?.ShowSKillEffectAnim(assetName, unit);
+        unit.currentAnimName = assetName;
+    }
+
+    public void HideSkillFX(PZCombatUnit? unit)
+    {
+        if (unit is not null) SkillAuras.On(unit).Hide(Skill_FX_Name);
+    }
+
+    public void DisplaySkillEffectIconsOn(TurnIconOwner unitType, int duration) =>
+        TQActionManager.Skill.OnSkillShowIconEffect?.Invoke(Icon(unitType, duration));
+
+    public void HideIconEffect(TurnIconOwner unitType) => TQActionManager.Skill.OnSkillHideIconEffect?.Invoke(Icon(unitType, 0));
+
+    PZSkillIconData Icon(TurnIconOwner unitType, int duration) =>
+        new(unitType, duration, skillData.ImgNamePrefix, ownerUUid.Length > 0 ? ownerUUid : opponentUUid);
+
+    /// <summary>A share or multiple of a damage; halves go to the even neighbour.</summary>
+    protected static int Times(float factor, int damage) => (int)MathF.Round(factor * damage);
+}

@@ -1,0 +1,18 @@
+using System.Numerics;
+using Engine;
+
+namespace Brindlecove;
+
+// What is seen of skills.
+public sealed partial class PZSkillManagerNew
+{
+    public readonly AfflictionView afflictions = new();
+
+    public void ShowSKillEffectAnim(string animName, PZCombatUnit unit) => SkillAuras.On(unit).Show(animName);
+
+    /// <summary>A skill shows itself over its Zindle and goes where it works.</summary>
+    public void ShowEmblem(string icon, PZCombatUnit owner, Vector3 target, float delay = 0) => SkillEmblem.Show(icon, Node, SkillAuras.On(owner).Head, target, delay);
+
+    /// <summary>Orbs of the board fly to its middle.</summary>
+    public void TriggerApplyEffectAnim(string spriteName, List<Vector2Int> cells) { }
+}

@@ -1,0 +1,21 @@
+using Com.Sorvik.Proto;
+
+namespace Brindlecove;
+
+/// <summary>The skills' part of a saved battle: plain values, written and read as they are. Skills are told by their numbers.</summary>
+public sealed class PZCombatSkillSave
+{
+    /// <summary>Every skill that was there, and what it knew.</summary>
+    public List<string> controllerStrings = [];
+    public List<SkillType> types = [];
+    public List<PZConfusedPlayer> confusedPlayers = [];
+    public List<PZPoisonedPlayer> poisonedPlayers = [];
+    public List<PZStunnedPlayer> stunnedPlayers = [];
+    public Dictionary<string, int> buffsAppliedToPlayer = [], nerfsAppliedToPlayer = [];
+    public List<int> skillsAppliedToEnemy = [];
+    public List<PZRemainingSkill> turnsRemaining = [];
+
+    /// <summary>The skills of those who fought; 0 for none.</summary>
+    public int CurrentPlayerControllerInstanceID, CurrentEnemyControllerInstanceID;
+    public PZEnemyState activeEnemyState = new();
+}
