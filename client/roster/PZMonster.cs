@@ -77,6 +77,9 @@ public sealed partial class PZMonster : IComparable
     /// <summary>Its place in the queue of the hospital.</summary>
     public UserMonsterHealingItem? healingItem;
 
+    /// <summary>What a start-up says of its healing.</summary>
+    public UserMonsterHealingProto? healingMonster;
+
     /// <summary>Its place in the running enhancement.</summary>
     public UserEnhancementItemProto? enhancement;
     public TQTimer? Timer;

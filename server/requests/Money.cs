@@ -48,12 +48,14 @@ static class Money
     public static ExchangeGemsForResourcesResponseProto Exchange(Turn turn, ExchangeGemsForResourcesRequestProto request)
     {
         var (player, type, amount) = (turn.Player, request.ResourceType, request.NumResources);
-        Refusal.If(amount <= 0 || type == ResourceType.Gems || player.Held(type) >= Storages.Capacity(turn.Records, type), ResponseStatus.FailOther);
+        var room = Storages.Capacity(turn.Records, type) - player.Held(type);
+        Refusal.If(amount <= 0 || type == ResourceType.Gems || room <= 0, ResponseStatus.FailOther);
         // From the end of the price list on, more would cost less.
         Refusal.If(!turn.Content.Constants.Rccp.Any(price => price.ResourceType == type && price.ResourceAmt > amount), ResponseStatus.FailOther);
         Refusal.If(request.NumGems < GemPrices.ForResource(turn.Content.Constants, type, amount), ResponseStatus.FailInsufficientGems);
         player.Spend(ResourceType.Gems, request.NumGems);
-        player.Earn(type, amount);
+        // The game keeps what fits as well, whatever was paid.
+        player.Earn(type, Math.Min(amount, room));
         return new() { Status = ResponseStatus.Success };
     }
 

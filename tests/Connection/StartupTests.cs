@@ -118,10 +118,12 @@ public class StartupTests : PeerTest
     [InlineData(StartupStatus.UserInDb, UpdateStatus.MinorUpdate, "Update Available", "Later", 1)]
     public void The_server_may_have_a_word_first(StartupStatus status, UpdateStatus update, string seen, string button, int starts)
     {
+        var data = reply.StaticDataStuffProto;
         (reply.StartupStatus, reply.UpdateStatus, reply.AppStoreURL) = (status, update, "https://store.example");
+        if (status != StartupStatus.UserInDb) reply.StaticDataStuffProto = null;
         StartGame();
         Robot.Wait(seen);
-        (reply.StartupStatus, reply.UpdateStatus) = (StartupStatus.UserInDb, UpdateStatus.NoUpdate);
+        (reply.StartupStatus, reply.UpdateStatus, reply.StaticDataStuffProto) = (StartupStatus.UserInDb, UpdateStatus.NoUpdate, data);
         Robot.Tap(button);
         Robot.Wait(InTown);
         Assert.Equal(starts, peer.Requests.OfType<StartupRequestProto>().Count());

@@ -216,8 +216,11 @@ public class TownTests : ServerTest
         Assert.Equal(ResponseStatus.FailOther, await Exchange(ResourceType.Gems, 500, 1));
         Assert.Equal(ResponseStatus.Success, await Exchange(ResourceType.Oil, 500, price));
         await Change(player => Assert.Equal((1500, 100 - price), (player.User.Oil, player.User.Gems)));
-        await Change(player => player.User.Oil = 1_000_000);
+        await Change(player => player.User.Oil = player.User.Gems = 1_000_000);
         Assert.Equal(ResponseStatus.FailOther, await Exchange(ResourceType.Oil, 500, price)); // the storages are full
+        await Change(player => player.User.Oil = 0);
+        Assert.Equal(ResponseStatus.Success, await Exchange(ResourceType.Oil, 100_000, 10_000));
+        await Change(player => Assert.Equal(2500, player.User.Oil)); // what does not fit is lost
 
         async Task<ResponseStatus> GiveUp(int cash) => (await game.Ask<UpdateUserCurrencyResponseProto>(CUpdateUserCurrencyEvent,
             new UpdateUserCurrencyRequestProto { Sender = game.Sender, CashSpent = cash, Reason = "Resources over max" })).Status;

@@ -140,7 +140,11 @@ public class HelperTests : UiFixture
         cover.Active = true;
         Step(times: 30);
         Assert.Equal((0, false), (faded.Alpha, plain.Active));
-        cover.Active = false;
+        foreach (var isCovered in (bool[])[false, true, false])
+        {
+            cover.Active = isCovered;
+            Step(times: 3);
+        }
         Step(times: 30);
         Assert.Equal((0.6f, true), (MathF.Round(faded.Alpha, 3), plain.Active));
     }

@@ -77,7 +77,8 @@ public sealed partial class ZIVLoader(LoadingView view) : Component, IUpdate
 
         TQDate.SetServerTime(reply!.ServerTimeMillis);
         if (reply.Sender is { } player) TQSolvaneManager.instance?.RecordUserLoggedIn(player.UserUuid, player.FacebookId);
-        var completing = cache.Complete(reply);
+        // Whoever is turned away is sent no static data.
+        var completing = reply.StartupStatus is StartupStatus.ServerInMaintenance or StartupStatus.BannedFromGame ? Task.CompletedTask : cache.Complete(reply);
         yield return Wait.Until(() => completing.IsCompleted && sceneLoadingOperation.Done);
         completing.GetAwaiter().GetResult();
         if (sceneLoadingOperation.Scene is not null) yield return Wait.For(HandleStatus(tag, reply));

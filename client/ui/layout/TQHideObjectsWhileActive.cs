@@ -22,7 +22,9 @@ public sealed class TQHideObjectsWhileActive : Component
         original.Clear();
         foreach (var thing in thingsToHide)
         {
-            original.Add((thing.Get<Widget>()?.Alpha ?? 1, thing.Active));
+            // Shown again before the last fade has ended, it keeps what that one was to bring back.
+            var alpha = thing.Get<TweenAlpha>() is { IsPlaying: true } fade ? fade.To : thing.Get<Widget>()?.Alpha ?? 1;
+            original.Add((alpha, thing.Active));
             Change(thing, revealInstead ? 1 : 0, revealInstead);
         }
     }
