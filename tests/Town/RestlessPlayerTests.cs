@@ -17,6 +17,7 @@ public class RestlessPlayerTests : TownGame
     ];
 
     Random chance = new();
+    HashSet<Node> known = [];
 
     [Theory]
     [InlineData(1, false)]
@@ -62,16 +63,36 @@ public class RestlessPlayerTests : TownGame
         Robot.Run(0.5f);
     }
 
-    /// <summary>Mostly a button.</summary>
+    /// <summary>Mostly a button or a building, and rather one that has just come up: so one tap leads to the next, and deeds come of it.</summary>
     Vector2 Somewhere()
     {
-        var place = Vector2.Zero;
-        for (var tries = 0; tries < 8; tries++)
+        var places = Things();
+        var news = places.Where(thing => !known.Contains(thing.Key)).ToList();
+        known = [.. places.Keys];
+        // A whole view that comes back is nothing new.
+        if (news.Count is > 0 and < 16 && chance.Next(4) > 0) return news[chance.Next(news.Count)].Value;
+        return places.Count > 0 && chance.Next(4) > 0 ? places.Values.ElementAt(chance.Next(places.Count)) : new(chance.Next(Screen.Width), chance.Next(Screen.Height));
+    }
+
+    /// <summary>Whatever can be tapped now, and where in the picture.</summary>
+    static Dictionary<Node, Vector2> Things()
+    {
+        var takers = new List<IClick>();
+        Game.Root.GetAllBelow(takers, alsoInactive: false);
+        var places = new Dictionary<Node, Vector2>();
+        foreach (var node in takers.Select(taker => ((Component)taker).Node).Distinct())
         {
-            place = new Vector2(chance.Next(Screen.Width), chance.Next(Screen.Height));
-            if (Ui.Touched(place with { Y = Screen.Height - place.Y })?.Node.Get<Button>() is not null) break;
+            if (node.Get<Widget>() is not { } widget) continue;
+            var place = Ui.ToPixels(widget.ToScreen(widget.Area.Center));
+            if (Ui.Touched(place)?.Node.IsBelow(node) == true) places.Add(node, place);
         }
-        return place;
+        foreach (var building in Town.buildings.Values.Concat(Town.obstacles))
+        {
+            var place = TQGridManager.instance!.cityCamera!.ToScreen(building.trans.WorldPosition);
+            if (Ui.Touched(place) is null && place is { X: > 0, Y: > 0 } && place.X < Screen.Width && place.Y < Screen.Height) places.Add(building.Node, place);
+        }
+        foreach (var (node, place) in places) places[node] = place with { Y = Screen.Height - place.Y };
+        return places;
     }
 
     /// <summary>Closes everything, and waits until the builders are done and the server has answered.</summary>
