@@ -4,25 +4,25 @@ using Engine;
 namespace Brindlecove;
 
 /// <summary>
-/// One skill of a Zindle's information: icon and name. Of the two lines of a Zindle one is selected, and tells below what its skill does. 72 high.
+/// One skill of a Zindle's information: icon and name. Of the two lines of a Zindle one is selected, and tells below what its skill does. 60 high, with a mark below the selected one.
 /// </summary>
 public sealed class TQSkillInfo : Widget
 {
     public enum SKILL_TYPE { OFFENSIVE, DEFENSIVE }
 
-    const float High = 72;
-    const int Border = 20;
+    const float High = 60;
+    const int Border = 24;
 
     static readonly Color activeTextColor = Styles.Ink, inactiveTextColor = Styles.Grey;
 
-    readonly Sprite skillIcon = new(), iconBg = new("inactiveskill") { Left = 0, Size = new(High, High) }, selectedArrowSprite = new("cardselected") { Inset = -4, Enabled = false };
-    readonly Label skillName = new("", Styles.Name) { Left = High + 12, Right = 4, Pivot = Pivots.Left };
+    readonly Sprite skillIcon = new(), iconBg = new("inactiveskill") { Left = 0, Size = new(High, High) }, selectedArrowSprite = new("skilldropmarker") { Left = 18, Bottom = -22, Size = new(24, 24), Enabled = false };
+    readonly Label skillName = new("", Styles.Dark(21)) { Left = High + 8, Right = 0, Pivot = Pivots.Left };
 
     SkillProto? skill;
 
     public TQSkillInfo()
     {
-        Size = new(240, High);
+        Size = new(230, High);
         iconBg.Children.Add(selectedArrowSprite);
         iconBg.Children.Add(skillIcon);
         Children.Add(iconBg);

@@ -1,0 +1,56 @@
+using Com.Sorvik.Proto;
+using Engine;
+using SkiaSharp;
+
+namespace Brindlecove;
+
+/// <summary>A living Zindle on the ground, before the rays of its element, in a frame with round corners.</summary>
+public sealed class Podium : Widget
+{
+    const float Radius = 18, Margin = 16, Ground = 44;
+
+    static readonly SKPaint edge = new() { IsAntialias = true, IsStroke = true, StrokeWidth = 4, Color = new(Styles.Ink.ToArgb()) };
+
+    readonly Node place = new("Zindle");
+    readonly Figure figure = new();
+
+    Art? land;
+
+    public Podium(float width, float height)
+    {
+        Size = new(width, height);
+        place.Add(figure);
+        Children.Add(place);
+    }
+
+    public void Show(MonsterProto kind)
+    {
+        var element = kind.MonsterElement is >= Element.Fire and <= Element.Rock ? kind.MonsterElement : Element.Earth;
+        land = Art.Find($"{element}grbackground".ToLowerInvariant());
+        figure.Animator.Controller = null;
+        TQSpriteUtil.instance?.SetAnimatorWithCallback(TQUtil.StripExtensions(kind.ImagePrefix), figure.Animator, "Controller", Fit);
+    }
+
+    void Fit()
+    {
+        if (figure.Animator.Controller is not CreatureController creature) return;
+        var scale = Math.Min((Width - 2 * Margin) / creature.Width, (Height - Ground - 2 * Margin) / creature.Height);
+        (place.Place, place.Scale) = (new(0, Ground - Height / 2), new(scale, scale, 1));
+    }
+
+    protected override void Paint(Painter painter, in Engine.Box box, Color tint)
+    {
+        if (land is null) return;
+        var canvas = painter.Canvas;
+        using var frame = new SKRoundRect(SKRect.Create(box.X + 2, box.Y + 2, box.Width - 4, box.Height - 4), Radius);
+        canvas.Save();
+        canvas.ClipRoundRect(frame, SKClipOperation.Intersect, true);
+        // The land's horizon lies a little above the feet.
+        var scale = Math.Max(Math.Max(box.Width / land.Size.X, box.Height / land.Size.Y), Ground / (0.11f * land.Size.Y));
+        canvas.Translate(box.Center.X - land.Size.X / 2 * scale, box.Top - Ground - 0.88f * land.Size.Y * scale);
+        canvas.Scale(scale);
+        canvas.DrawPicture(land.Picture);
+        canvas.Restore();
+        canvas.DrawRoundRect(frame, edge);
+    }
+}
