@@ -16,4 +16,7 @@ public interface IGameData
 
     /// <summary>What something needs before it can be had.</summary>
     IEnumerable<PrereqProto> Requirements(GameType type, int id);
+
+    /// <summary>What an item costs in gems, by the buildings that a player has.</summary>
+    IEnumerable<ItemGemPriceProto> ItemPrices(int itemId);
 }

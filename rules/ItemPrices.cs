@@ -1,16 +1,15 @@
-using Com.Sorvik.Proto;
-
 namespace Brindlecove.Rules;
 
 /// <summary>What an item costs that the player has none of.</summary>
 public static class ItemPrices
 {
-    /// <summary>The first price that a building of the player's opens, or that needs none; 0 when the item is not for sale.</summary>
-    public static int For(IReadOnlyList<ItemGemPriceProto> prices, IEnumerable<int> buildings)
+    /// <summary>Gems: the first price that a building of the player's opens, or that needs none; 0 when the item is not for sale.</summary>
+    public static int For(IPlayerRecords player, int itemId)
     {
-        foreach (var structId in buildings)
+        var prices = player.Data.ItemPrices(itemId);
+        foreach (var building in player.Buildings)
             foreach (var price in prices)
-                if (price.StructId == 0 || price.StructId == structId) return price.GemPrice;
+                if (price.StructId == 0 || price.StructId == building.StructId) return price.GemPrice;
         return 0;
     }
 }

@@ -12,12 +12,12 @@ public static class SpeedUps
     /// Milliseconds that the items used on an action take off it. What belongs to it keeps its name from one action to the next, so only
     /// those used since this one began count.
     /// </summary>
-    public static long Since(long start, IEnumerable<UserItemUsageProto> inUse, GameActionType action, string owner, Func<int, ItemProto?> item)
+    public static long Since(IPlayerRecords player, long start, GameActionType action, string owner)
     {
         var saved = 0L;
-        foreach (var usage in inUse)
-            if (usage.ActionType == action && usage.UserDataUuid == owner && usage.TimeOfEntry >= start - Grace)
-                saved += (item(usage.ItemId)?.Amount ?? 0) * 60_000L;
+        for (var i = 0; i < player.ItemsInUse.Count; i++)
+            if (player.ItemsInUse[i] is var usage && usage.ActionType == action && usage.UserDataUuid == owner && usage.TimeOfEntry >= start - Grace)
+                saved += (player.Data.Find<ItemProto>(usage.ItemId)?.Amount ?? 0) * 60_000L;
         return saved;
     }
 }

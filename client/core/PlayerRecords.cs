@@ -11,10 +11,7 @@ sealed class PlayerRecords : IPlayerRecords
     public IReadOnlyList<UserResearchProto> Research => TQResearchManager.Instance?.AllUserResearchList ?? [];
     public IEnumerable<FullUserMonsterProto> Zindles => TQMonsterManager.instance?.userMonsters.Select(zindle => zindle.userMonster).OfType<FullUserMonsterProto>() ?? [];
     public IEnumerable<UserItemProto> Items => TQItemManager.instance?.currUserItems.Values.AsEnumerable() ?? [];
-
-    [Pending("items in use")]
-    public IReadOnlyList<UserItemUsageProto> ItemsInUse => [];
-
+    public IReadOnlyList<UserItemUsageProto> ItemsInUse => TQItemManager.instance?.itemsInUse ?? [];
     public IReadOnlyList<UserTaskCompletedProto> CompletedTasks => TQWhiteboard.UserTasksCompletedList;
 
     public int Helps(GameActionType action, string owner) => Math.Max(0, TQClanManager.clanHelpUtil?.GetNumClanHelpsForType(action, owner) ?? 0);

@@ -14,8 +14,7 @@ public static partial class TQWhiteboard
     public static int calculateGemConversionForResourceType(ResourceType type, int amount) => GemPrices.ForResource(constants!, type, amount);
 
     /// <summary>The item's gem price for the buildings that the player has; 0 when it has none.</summary>
-    public static int priceForItemId(int itemId) => TQDataManager.instance.staticItemPrices.TryGetValue(itemId, out var prices)
-        ? ItemPrices.For(prices, TQBuildingManager.UserStructsList.Select(structure => structure.StructId)) : 0;
+    public static int priceForItemId(int itemId) => ItemPrices.For(records, itemId);
 
     /// <summary>
     /// Milliseconds that a sale lasts. Without a sale, of the money tree that new players are offered in their first five

@@ -16,8 +16,7 @@ public static partial class TQWhiteboard
     public static long calculateMilliSecondsBuild(StructureInfoProto info) => Builders.Milliseconds(records, info);
 
     /// <summary>Without a research house research takes its full time.</summary>
-    public static int calculateSecondsToResearch(ResearchProto research) => Nearest((float)research.DurationMin * 60
-        * convertToOverallPercentFromPercentDecrease(TQBuildingManager.currResearchHouse?.ResearchSpeedMultiplier ?? 0));
+    public static int calculateSecondsToResearch(ResearchProto research) => Researching.Seconds(records, research);
 
     public static long calculateMilliSecondsToResearch(ResearchProto research) => calculateSecondsToResearch(research) * 1000L;
 

@@ -8,7 +8,7 @@ public sealed partial class TQItemManager
 {
     /// <summary>Milliseconds that the items used on an action since its start take off it.</summary>
     public long GetSpeedupTimeForUserDataUUID(GameActionType action, string userDataUuid, long earliestDate) =>
-        SpeedUps.Since(earliestDate, itemsInUse, action, userDataUuid, Kind);
+        SpeedUps.Since(TQWhiteboard.records, earliestDate, action, userDataUuid);
 
     /// <summary>Offers items, or gems, for what is left of a timer.</summary>
     /// <param name="OnActionComplete">Called when the player pays in gems instead; the owner of the timer takes them.</param>

@@ -10,6 +10,7 @@ public sealed class Content : IGameData
 {
     readonly Dictionary<int, BuildingLevel> buildings;
     readonly Dictionary<Type, object> tables = [];
+    readonly ILookup<int, ItemGemPriceProto> itemPrices;
 
     Content(StaticDataProto data, ServerContent own)
     {
@@ -17,6 +18,7 @@ public sealed class Content : IGameData
         DataHash = Convert.ToHexStringLower(MD5.HashData(data.ToByteArray()));
         buildings = BuildingLevel.All(data).ToDictionary(level => level.Id);
         Requirements = data.Prereqs.ToLookup(prereq => (prereq.GameType, prereq.GameEntityId));
+        itemPrices = data.StructureItemPrices.ToLookup(price => price.ItemId);
         Items = Table(data.Items, item => item.ItemId);
         Monsters = Table(data.AllMonsters, monster => monster.MonsterId);
         Obstacles = Table(data.Obstacles, obstacle => obstacle.ObstacleId);
@@ -42,6 +44,8 @@ public sealed class Content : IGameData
     public ILookup<(GameType, int), PrereqProto> Requirements { get; }
 
     IEnumerable<PrereqProto> IGameData.Requirements(GameType type, int id) => Requirements[(type, id)];
+
+    public IEnumerable<ItemGemPriceProto> ItemPrices(int itemId) => itemPrices[itemId];
 
     public IReadOnlyDictionary<int, ItemProto> Items { get; }
     public IReadOnlyDictionary<int, MonsterProto> Monsters { get; }

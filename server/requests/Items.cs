@@ -65,7 +65,7 @@ static class Items
             var used = Math.Min(units, owned?.Quantity ?? 0);
             owned?.Quantity -= used;
             if (used == units) continue;
-            var each = ItemPrices.For([.. turn.Content.Data.StructureItemPrices.Where(entry => entry.ItemId == id)], player.Town.OwnerNormStructs.Select(building => building.StructId));
+            var each = ItemPrices.For(turn.Records, id);
             Refusal.If(each < 1, ResponseStatus.FailOther);
             price += (long)each * (units - used);
         }

@@ -1,5 +1,4 @@
 using Com.Sorvik.Proto;
-using ClanHelpConstants = Com.Sorvik.Proto.StartupResponseProto.Types.StartupConstants.Types.ClanHelpConstants;
 
 namespace Brindlecove;
 
@@ -83,9 +82,7 @@ public sealed class TQTimer
     public int helpCount => Math.Max(0, TQClanManager.clanHelpUtil?.GetNumClanHelpsForType(timerType, UserDataUuid) ?? 0);
 
     /// <summary>What one help takes off: a share of the whole length, or some minutes where that is more.</summary>
-    public long amountPerHelp => HelpConstants is { } help
-        ? (long)MathF.Max(help.PercentRemovedPerHelp * length, help.AmountRemovedPerHelp * 60_000L)
-        : 0;
+    public long amountPerHelp => TQWhiteboard.constants is { } constants ? Timing.PerHelp(constants, timerType, length) : 0;
 
     /// <summary>Uses the timer for another action that starts now.</summary>
     public void UpdateInfo(GameActionType type, string? userDataUuid, int staticDataId, long length)
@@ -153,16 +150,4 @@ public sealed class TQTimer
     }
 
     bool IsFreeWith(long left) => canBeFree && left < TQUtil.MinToMilliseconds(TQWhiteboard.constants!.MaxMinutesForFreeSpeedUp);
-
-    // Asked in every frame, so it goes by index: an enumerator would be made anew each time.
-    ClanHelpConstants? HelpConstants
-    {
-        get
-        {
-            var all = TQWhiteboard.constants?.ClanHelpConstants;
-            for (var i = 0; i < all?.Count; i++)
-                if (all[i].HelpType == timerType) return all[i];
-            return null;
-        }
-    }
 }

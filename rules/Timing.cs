@@ -1,0 +1,22 @@
+using Com.Sorvik.Proto;
+using StartupConstants = Com.Sorvik.Proto.StartupResponseProto.Types.StartupConstants;
+
+namespace Brindlecove.Rules;
+
+/// <summary>When something that takes its time is done. Items that were used on it and squad mates who helped bring that forward.</summary>
+public static class Timing
+{
+    /// <param name="owner">The uuid of the record that it belongs to.</param>
+    public static long End(IPlayerRecords player, GameActionType action, string owner, long start, long length) =>
+        start + length - SpeedUps.Since(player, start, action, owner) - player.Helps(action, owner) * PerHelp(player.Data.Constants, action, length);
+
+    /// <summary>What one help takes off: a share of the whole length, or some minutes where that is more.</summary>
+    public static long PerHelp(StartupConstants constants, GameActionType action, long length)
+    {
+        // Asked in every frame, so it goes by index: an enumerator would be made anew each time.
+        for (var i = 0; i < constants.ClanHelpConstants.Count; i++)
+            if (constants.ClanHelpConstants[i] is var help && help.HelpType == action)
+                return (long)MathF.Max(help.PercentRemovedPerHelp * length, help.AmountRemovedPerHelp * 60_000L);
+        return 0;
+    }
+}
