@@ -11,6 +11,7 @@ var benches = new Dictionary<string, Action<string[]>>
     ["grown"] = TownBench.Grown,
     ["interface"] = InterfaceBench.Run,
     ["screens"] = ScreensBench.Run,
+    ["roster"] = RosterBench.Run,
     ["protocol"] = ProtocolBench.Run,
     ["server"] = ServerBench.Run,
 };

@@ -56,11 +56,13 @@ public abstract class GoonFace : Widget
 /// <summary>The full card of the lists.</summary>
 public sealed class BigGoonFace : GoonFace
 {
+    public const float PortraitSide = 112;
+
     const float Wide = 144, High = 202, CostRoom = 26;
 
     readonly Sprite mark = new() { Left = 2, Top = 3, Size = new(34, 34) };
 
-    public BigGoonFace() : base(GoonCardArt.backgroundsForElements, "greysquare", 132, 112)
+    public BigGoonFace() : base(GoonCardArt.backgroundsForElements, "greysquare", 132, PortraitSide)
     {
         Size = new(Wide, High);
         Background.Top = 5;

@@ -59,19 +59,13 @@ public sealed partial class TQGoonCard : Widget, IClick, IUpdate
         goonCardMode = mode;
         switch (mode)
         {
-            case GoonCardMode.HEAL: Enter(GoonScreenMode.HEAL, InitHeal); break;
-            case GoonCardMode.SELL: Enter(GoonScreenMode.SELL, InitSell); break;
-            case GoonCardMode.PICK_ENHANCE: Enter(GoonScreenMode.PICK_ENHANCE, InitPickEnhance); break;
-            case GoonCardMode.DO_ENHANCE: Enter(GoonScreenMode.DO_ENHANCE, InitDoEnhance); break;
-            case GoonCardMode.TEAM: Enter(GoonScreenMode.TEAM, InitTeam); break;
-            case GoonCardMode.PICK_EVOLVE: Enter(GoonScreenMode.PICK_EVOLVE, InitEvolve); break;
-            case GoonCardMode.MINI_JOB: Enter(GoonScreenMode.MINIJOB, InitMiniJobCard); break;
-        }
-
-        void Enter(GoonScreenMode screen, Action<PZMonster> fill)
-        {
-            goonScreenMode = screen;
-            fill(goon);
+            case GoonCardMode.HEAL: goonScreenMode = GoonScreenMode.HEAL; InitHeal(goon); break;
+            case GoonCardMode.SELL: goonScreenMode = GoonScreenMode.SELL; InitSell(goon); break;
+            case GoonCardMode.PICK_ENHANCE: goonScreenMode = GoonScreenMode.PICK_ENHANCE; InitPickEnhance(goon); break;
+            case GoonCardMode.DO_ENHANCE: goonScreenMode = GoonScreenMode.DO_ENHANCE; InitDoEnhance(goon); break;
+            case GoonCardMode.TEAM: goonScreenMode = GoonScreenMode.TEAM; InitTeam(goon); break;
+            case GoonCardMode.PICK_EVOLVE: goonScreenMode = GoonScreenMode.PICK_EVOLVE; InitEvolve(goon); break;
+            case GoonCardMode.MINI_JOB: goonScreenMode = GoonScreenMode.MINIJOB; InitMiniJobCard(goon); break;
         }
     }
 
@@ -142,9 +136,12 @@ public sealed partial class TQGoonCard : Widget, IClick, IUpdate
     {
         var (bundle, picture) = GoonCardArt.PortraitOf(kind);
         if (TQSpriteUtil.instance is not { } sprites) return;
-        loadingSprite.Active = !sprites.HasBundle(bundle);
-        if (loadingSprite.Active) SetPortrait(null);
-        sprites.SetSprite(bundle, picture, kind.MonsterId, OnPortrait);
+        if (loadingSprite.Active = !sprites.HasBundle(bundle))
+        {
+            SetPortrait(null);
+            sprites.SetSprite(bundle, picture, kind.MonsterId, OnPortrait);
+        }
+        else SetPortrait(TQSpriteUtil.GetSprite(picture));
     }
 
     void OnPortrait(int monsterId, Art? picture)

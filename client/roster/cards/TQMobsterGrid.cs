@@ -11,8 +11,11 @@ public sealed partial class TQMobsterGrid : Widget, IUpdate
 {
     const float BarRoom = 34;
 
+    static readonly HashSet<string> drawnPortraits = [];
+
     readonly List<TQGoonCard> cards = [];
     readonly ScrollBar bar = new("scrolltrack", "scrollthumb") { Right = 0, Top = 6, Bottom = 6, Width = 20 };
+    readonly Label empty = new("", Styles.Heading.In(Styles.Plum)) { Width = 640, Wraps = true, Active = false };
     GoonScreenMode mode;
     bool isStale;
 
@@ -22,7 +25,11 @@ public sealed partial class TQMobsterGrid : Widget, IUpdate
         scrollView = new ScrollView { Left = 0, Top = 0, Right = BarRoom, Bottom = 0, VerticalBar = bar, Children = { new Node("Cards") { Components = { gridWrapContent } } } };
         Children.Add(scrollView);
         Children.Add(bar);
+        Children.Add(empty);
     }
+
+    /// <summary>What the player reads where nobody is listed.</summary>
+    public string EmptyText { set => empty.Text = value; }
 
     public UIGridWrapContent gridWrapContent { get; }
     public ScrollView scrollView { get; }
@@ -152,12 +159,17 @@ public sealed partial class TQMobsterGrid : Widget, IUpdate
         AddItemWithoutAnimation(card.Node, index);
     }
 
-    public void RemoveMonsterFromList(PZMonster goon) => legitMonsters.Remove(goon);
+    public void RemoveMonsterFromList(PZMonster goon)
+    {
+        legitMonsters.Remove(goon);
+        ShowIfEmpty();
+    }
 
     /// <returns>Its index in the sorted list.</returns>
     public int AddMonsterToList(PZMonster goon)
     {
         legitMonsters.Add(goon);
+        ShowIfEmpty();
         SetSort(legitMonsters);
         return legitMonsters.IndexOf(goon);
     }
@@ -211,6 +223,15 @@ public sealed partial class TQMobsterGrid : Widget, IUpdate
         gridWrapContent.itemSize = CellSize();
         gridWrapContent.maxIndex = legitMonsters.Count - 1;
         gridWrapContent.ReloadGrid();
+        ShowIfEmpty();
+        DrawPortraits();
+    }
+
+    // In the background, before somebody scrolls there.
+    void DrawPortraits()
+    {
+        var names = legitMonsters.Select(zindle => GoonCardArt.PortraitOf(zindle.monster).Picture).Where(drawnPortraits.Add).ToList();
+        if (names.Count > 0) Atlas.Prepare(names, Engine.Screen.Scale * BigGoonFace.PortraitSide / Art.Find(names[0]).Size.X);
     }
 
     // The cards share the whole width.
@@ -224,6 +245,12 @@ public sealed partial class TQMobsterGrid : Widget, IUpdate
         };
         var columns = Math.Max(1, (int)(scrollView.Width / width));
         return new(scrollView.Width / columns, height);
+    }
+
+    void ShowIfEmpty()
+    {
+        empty.Active = legitMonsters.Count == 0;
+        bar.Active = !empty.Active;
     }
 
     Node HandleOnCreateGridItem()

@@ -18,6 +18,7 @@ public sealed class TQGoonTeamCard : Sprite
         bottomLabel = new("", Styles.Body) { Left = TextLeft, Bottom = 22, Pivot = Pivots.BottomLeft },
         emptyLabel;
     readonly Sprite number = new("teamemptysquare") { Left = 14, Size = new(108, 108), Children = { new Sprite("icon-plus") { Size = new(56, 56) } } };
+    readonly Stack details = new() { Left = 0, Pivot = Pivots.Left, Children = { new Sprite("buildinginfo") { Height = 36 }, new Label("Details", Styles.Body) } };
     readonly Button zindleDetails = new() { Name = "Details", Left = TextLeft - 4, Bottom = 14, Size = new(130, 44) };
     readonly TweenPosition moveTween = new() { Duration = 0.25f, Curve = Ease.InOutSine };
 
@@ -29,7 +30,7 @@ public sealed class TQGoonTeamCard : Sprite
         Name = $"Slot {slot}";
         Pivot = Pivots.Left;
         emptyLabel = new Label(slot > 0 ? $"Slot {slot}" : "", Styles.Heading.In(Styles.Plum)) { Left = TextLeft, Top = 26, Pivot = Pivots.TopLeft };
-        zindleDetails.Children.Add(new Stack { Left = 0, Pivot = Pivots.Left, Children = { new Sprite("buildinginfo") { Height = 36 }, new Label("Details", Styles.Body) } });
+        zindleDetails.Children.Add(details);
         zindleDetails.OnClick = ZindleDetailsOnTap;
         Components.Add(moveTween);
         moveTween.OnFinished = () => cardPosition = moveTween.Progress > 0.5f ? TeamCardPosition.LEFT : TeamCardPosition.RIGHT;
@@ -124,6 +125,7 @@ public sealed class TQGoonTeamCard : Sprite
         moveTween.Stop();
         moveTween.Sample(cardPosition == TeamCardPosition.LEFT ? 1 : 0);
         nameLabel.Width = bottomLabel.Width = emptyLabel.Width = Math.Max(1, width - TextLeft - 12);
+        details.MaxWidth = Math.Max(1, width - TextLeft - 8);
     }
 
     /// <summary>Back to where it stands while the first place shows its details.</summary>

@@ -10,7 +10,7 @@ public sealed partial class TQTeamScreen : TQFunctionalScreen
 
     public static TQTeamScreen? instance;
 
-    readonly TQMobsterGrid mobsterGrid = new() { Left = 22, Right = 18, Top = 18, Bottom = 20 };
+    readonly TQMobsterGrid mobsterGrid = new() { Left = 22, Right = 18, Top = 18, Bottom = 20, EmptyText = "All your Heroes are on the team.\nHatch or win more of them!" };
     readonly Widget teamCardsGrid = new() { Left = 18, Right = 18, Top = 16, Bottom = 18 };
 
     public TQTeamScreen()

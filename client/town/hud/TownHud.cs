@@ -42,9 +42,16 @@ public sealed class TownHud : Component
                     Right = 18, Top = 20, Gap = 12, Pivot = Pivots.TopRight, Components = { new ShrinkToScreen(Widest) },
                     Children = { wallet },
                 },
-                hud.battle, hud.hatch, hud.goals, hud.team, hud.build, new CoinFlight(wallet),
+                hud.battle, hud.hatch, hud.goals, hud.team, hud.build, Team(), new CoinFlight(wallet),
             },
         }.Node;
+    }
+
+    // Over the button that leads to them.
+    static Widget Team()
+    {
+        var places = Enumerable.Range(1, TQMonsterManager.TEAM_SLOTS).Select(place => new TQGoonCircleIcon(place)).ToList();
+        return new Stack { Name = "TeamIcons", Right = 56, Bottom = 106, Gap = 2, Components = { new TQHomeTopBar { icons = places } }, Children = { places } };
     }
 
     static WalletPlace Place(ResourceType resource) => new(resource, 150) { HasPlus = true };
