@@ -23,6 +23,9 @@ public static class Healing
         return (long)Math.Max(full * missing * player.Benefits.Reduced(ResearchType.HealingSpeed, zindle.Kind), 1);
     }
 
+    /// <summary>How many a hospital takes at a time.</summary>
+    public static int Places(IPlayerRecords player, HospitalProto hospital) => hospital.QueueSize + player.Benefits.Amount(ResearchType.IncreaseHospitalQueue);
+
     static float Missing(IPlayerRecords player, Zindle zindle, int health)
     {
         var full = zindle.Health(player.Benefits);

@@ -12,7 +12,10 @@ public interface IPlayerRecords
 
     IReadOnlyList<FullUserStructureProto> Buildings { get; }
     IReadOnlyList<UserResearchProto> Research { get; }
+
+    /// <summary>The game may know their health better than these records: a rule that needs it is told it.</summary>
     IEnumerable<FullUserMonsterProto> Zindles { get; }
+
     IEnumerable<UserItemProto> Items { get; }
 
     /// <summary>Items that are shortening something.</summary>

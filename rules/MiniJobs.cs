@@ -14,13 +14,10 @@ public static class MiniJobs
     public static long Milliseconds(UserMiniJobProto job) => job.DurationSeconds * 1000L;
 
     /// <summary>Whether a team has the health and the attack that a job asks for.</summary>
-    public static bool IsEnough(MiniJobProto job, Benefits research, IReadOnlyCollection<FullUserMonsterProto> team) =>
+    public static bool IsEnough(MiniJobProto job, Benefits research, IReadOnlyCollection<(Zindle Zindle, int Health)> team) =>
         team.Count > 0 && team.Count <= job.MaxNumMonstersAllowed
-        && team.Sum(zindle => zindle.CurrentHealth) >= job.HpRequired && team.Sum(zindle => Attack(research, zindle)) >= job.AtkRequired;
+        && team.Sum(member => member.Health) >= job.HpRequired && team.Sum(member => member.Zindle.Attack(research)) >= job.AtkRequired;
 
     /// <summary>The health that each of the team loses; nobody loses more than they have.</summary>
     public static int Damage(UserMiniJobProto job) => job.UserMonsterUuids.Count == 0 ? 0 : job.BaseDmgReceived / job.UserMonsterUuids.Count;
-
-    static int Attack(Benefits research, FullUserMonsterProto zindle) =>
-        research.Data.Find<MonsterProto>(zindle.MonsterId) is { } kind ? new Zindle(kind, zindle.CurrentLvl).Attack(research) : 0;
 }

@@ -1,7 +1,8 @@
+using Com.Sorvik.Proto;
+
 namespace Brindlecove;
 
 /// <summary>Foretells when queued Zindles will be healed.</summary>
-[Pending("the simulation: no Zindle ever gets an end time")]
 public sealed class HospitalQueueSimulator
 {
     public readonly List<HospitalSim> hospitals = [];
@@ -9,31 +10,62 @@ public sealed class HospitalQueueSimulator
 
     public HospitalQueueSimulator initWithHospitals(List<TQBuilding>? buildings, List<UserMonsterHealingItem> items)
     {
-        healingItems.AddRange(items.Select(_ => new HealingItemSim()));
+        hospitals.Clear();
+        healingItems.Clear();
+        hospitals.AddRange(buildings?.Select(building => new HospitalSim(building)) ?? []);
+        healingItems.AddRange(items.Select(item => new HealingItemSim(item)));
         return this;
     }
 
-    public void simulate() { }
+    /// <summary>To the last of them.</summary>
+    public void simulate() => simulateUntillDate(null);
+
+    public void simulateUntillDate(TQDate? date) => HealingPlan.Run([.. healingItems.Select(item => item.patient)],
+        [.. hospitals.Select(hospital => hospital.secsToFullHealMultiplier)], date?.timeIntervalSince1970);
 }
 
-[Pending("set-up from a building")]
 public sealed class HospitalSim
 {
     public float secsToFullHealMultiplier;
     public string userStructUuid = "";
+
+    public HospitalSim() { }
+
+    /// <summary>While it is upgraded a hospital heals as before.</summary>
+    public HospitalSim(TQBuilding building) => (secsToFullHealMultiplier, userStructUuid) =
+        (building.userStructProto is { } record && TQWhiteboard.records.WorkingLevel(record)?.Kind is HospitalProto hospital ? hospital.SecsToFullyHealMultiplier : 0, building.structUUID);
 }
 
-[Pending("all but the end")]
-public sealed class HealingItemSim
+/// <summary>One Zindle of the queue, and what becomes of it.</summary>
+public sealed class HealingItemSim(UserMonsterHealingItem item)
 {
-    public TQDate? endTime;
+    internal readonly Patient patient = item.ToPatient();
+
+    public string userMonsterUuid => patient.Zindle;
+    public float healthProgress => patient.Healed;
+    public int totalHealthToHeal => patient.ToHeal;
+    public bool isFinished => patient.IsWell;
+
+    /// <summary>Pairs of seconds and health: the stretches that it lies in a hospital.</summary>
+    public List<float> timeDistribution => [.. patient.Stretches.SelectMany(stretch => new[] { stretch.Seconds, stretch.Health })];
+
+    public TQDate startDate => patient.Start is { } start ? TQDate.DateWithTimeIntervalSince1970(start) : new TQDate();
+    public TQDate? endTime => patient.End is { } end ? TQDate.DateWithTimeIntervalSince1970(end) : null;
 }
 
-[Pending("all but who waits since when")]
+[Pending("the rest of the queue")]
 public sealed class UserMonsterHealingItem
 {
     public string userMonsterUuid = "";
     public TQDate? queueTime, endTime;
     public int priority;
-    public float currentPercentage;
+    public float healthProgress, currentPercentage;
+
+    internal Patient ToPatient()
+    {
+        var entry = new UserMonsterHealingProto { UserMonsterUuid = userMonsterUuid, QueuedTimeMillis = queueTime?.timeIntervalSince1970 ?? 0, HealthProgress = healthProgress };
+        return TQMonsterManager.instance?.GetMonsterByMonsterUUID(userMonsterUuid) is { } zindle
+            ? Patient.Of(TQWhiteboard.records, zindle.growth, zindle.currHP, entry)
+            : new Patient(userMonsterUuid, missing: 0, seconds: 0, entry.QueuedTimeMillis);
+    }
 }

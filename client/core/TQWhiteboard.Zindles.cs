@@ -64,23 +64,8 @@ public static partial class TQWhiteboard
     public static long calculateBaseMilliSecondsToHealMoster(PZMonster zindle) => calculateBaseSecondsToHealMoster(zindle) * 1000;
 
     /// <summary>Gems to get the whole battle team back on its feet: for the cash, and for the time one hospital would take.</summary>
-    public static int calculateGemCostToHealTeamDuringBattle(IReadOnlyList<PZMonster> team)
-    {
-        var cash = team.Sum(calculateCostToHealMonster);
-        if (cash == 0) return 0;
-        var gems = calculateGemConversionForResourceType(ResourceType.Cash, cash)
-            + calculateGemConversionForTimeLeft((int)(MillisecondsToHeal(team) / 1000), false);
-        return (int)(constants!.ContinueBattleGemCostMultiplier * gems);
-    }
-
-    static long MillisecondsToHeal(IReadOnlyList<PZMonster> team)
-    {
-        var queue = team.Select(zindle => new UserMonsterHealingItem { queueTime = new TQDate(), userMonsterUuid = zindle.monsterUUID }).ToList();
-        var simulator = new HospitalQueueSimulator().initWithHospitals(null, queue);
-        simulator.hospitals.Add(new HospitalSim { secsToFullHealMultiplier = 1, userStructUuid = "1" });
-        simulator.simulate();
-        return simulator.healingItems.Max(item => item.endTime?.timeIntervalSinceNow) ?? 0;
-    }
+    public static int calculateGemCostToHealTeamDuringBattle(IReadOnlyList<PZMonster> team) =>
+        Reviving.Gems(records, [.. team.Select(zindle => (zindle.growth, zindle.currHP))]);
 
     // Enhancement
 

@@ -5,8 +5,7 @@ namespace Brindlecove.Tests.Rules;
 public class MiniJobTests
 {
     readonly Owner me = new();
-
-    public MiniJobTests() => me.Add(1, new MonsterProto { MonsterId = 1, MaxLevel = 1, LvlInfo = { new MonsterLevelInfoProto { Lvl = 1, FireDmg = 10, WaterDmg = 5 } } });
+    readonly Zindle zindle = new(new MonsterProto { LvlInfo = { new MonsterLevelInfoProto { Lvl = 1, FireDmg = 10, WaterDmg = 5 } } }, 1);
 
     [Theory]
     [InlineData(true, 40, 40)]
@@ -18,7 +17,6 @@ public class MiniJobTests
     {
         me.Know(ResearchType.AttackIncrease, 0.2f); // 18 each
         var job = new MiniJobProto { HpRequired = 80, AtkRequired = 36, MaxNumMonstersAllowed = 2 };
-        var team = health.Select(points => new FullUserMonsterProto { MonsterId = 1, CurrentLvl = 1, CurrentHealth = points }).ToList();
-        Assert.Equal(isEnough, MiniJobs.IsEnough(job, ((IPlayerRecords)me).Benefits, team));
+        Assert.Equal(isEnough, MiniJobs.IsEnough(job, ((IPlayerRecords)me).Benefits, [.. health.Select(points => (zindle, points))]));
     }
 }

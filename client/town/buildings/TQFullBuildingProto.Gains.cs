@@ -91,8 +91,7 @@ public sealed partial class TQFullBuildingProto
     /// <summary>Without a storage's part of what the town hall holds.</summary>
     public int StorageCapacity => Storages.OwnCapacity(TQWhiteboard.records, level);
 
-    public int QueueSize => hospital is null ? 0
-        : hospital.QueueSize + (TQResearchManager.Instance?.AmountBenefitForType(ResearchType.IncreaseHospitalQueue) ?? 0);
+    public int QueueSize => hospital is null ? 0 : Healing.Places(TQWhiteboard.records, hospital);
 
     /// <summary>What a generator has made since then.</summary>
     public int numResourcesAvailable(long LastRetrieved) => generator is null ? 0
