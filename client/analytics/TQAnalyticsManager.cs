@@ -20,5 +20,13 @@ public sealed class TQAnalyticsManager : Component
     public void LogZindleSell(string name, int level, int evolutionLevel, Com.Sorvik.Proto.Quality quality, int cash) { }
     public void LogCollectResource(string buildingName, int cash, int oil, int gems) { }
 
+    public void LogFindMatch(string status) { }
+    public void LogPvpStart(IReadOnlyList<PZMonster> enemies) { }
+    public void LogPvpResult(int beaten, string outcome, IReadOnlyList<PZMonster> enemies) { }
+    public void LogPveStart(int mapElement, IReadOnlyList<PZMonster> enemies, int kindOfTask) { }
+    public void LogPveResume(int mapElement, int enemiesLeft, int kindOfTask) { }
+    public void LogPveResult(int mapElement, int beaten, int kindOfTask, int defeats, string outcome, IReadOnlyDictionary<PZMonster, int> drops) { }
+    public void LogRetryTransaction(bool isRevive, int gems) { }
+
     protected override void OnCreate() => instance = this;
 }

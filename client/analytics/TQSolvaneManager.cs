@@ -1,3 +1,4 @@
+using Com.Sorvik.Proto;
 using Engine;
 
 namespace Brindlecove;
@@ -19,6 +20,12 @@ public sealed class TQSolvaneManager : Component
     public void RecordCashCollected(int amount) { }
     public void RecordOilCollected(int amount) { }
     public void RecordRequestZindle(string clanName) { }
+
+    public void RecordPvPStart(string match, PvpProto defender) { }
+    public void SendPvPEnd(string match, bool won, EndPvpBattleResponseProto reply, int cash, int oil) { }
+    public void RecordPvEResult(string mission, bool won, int cash, int oil, IReadOnlyList<MonsterProto>? pieces) { }
+    public void RecordCampaignProgression(int mapElement) { }
+    public void RecordPvERevive(string mission, int enemiesLeft, int defeats, int gems) { }
 
     protected override void OnCreate() => instance = this;
 }

@@ -25,10 +25,15 @@ public static partial class TQUtil
         return bytes.ToArray();
     }
 
-    public static T? UnZipObject<T>(byte[] bytes)
+    /// <param name="most">Bytes that would unpack to more than this are none.</param>
+    public static T? UnZipObject<T>(byte[] bytes, int most = int.MaxValue)
     {
         using var zip = new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress);
-        return JsonSerializer.Deserialize<T>(zip, wholeObjects);
+        using var whole = new MemoryStream();
+        var part = new byte[1 << 16];
+        for (int read; (read = zip.Read(part)) > 0; whole.Write(part, 0, read))
+            if (whole.Length + read > most) throw new InvalidDataException("Far too much");
+        return JsonSerializer.Deserialize<T>(whole.GetBuffer().AsSpan(0, (int)whole.Length), wholeObjects);
     }
 
     public static byte[] ToByteArray<T>(T value) => JsonSerializer.SerializeToUtf8Bytes(value, wholeObjects);

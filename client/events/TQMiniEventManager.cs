@@ -12,5 +12,12 @@ public sealed class TQMiniEventManager : Component
     public void CheckBuildStrength(int structId) { }
     public void HandleUpdateMiniEventResponseProto(UpdateMiniEventResponseProto message) { }
 
+    public void CheckPvpResourceWinningsWithCash(int cash, int oil) { }
+    public void CheckPvpCaughtMonster(Quality quality) { }
+    public void CheckRevengeWin() { }
+    public void CheckAvengeWin() { }
+    public void CheckPvpWinAgainstLeagueId(int leagueId) { }
+    public void CheckUseBattleItemsInPvp(IReadOnlyDictionary<int, int> used) { }
+
     protected override void OnCreate() => instance = this;
 }

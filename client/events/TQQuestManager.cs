@@ -8,7 +8,14 @@ public sealed class TQQuestManager : Component
 {
     public static TQQuestManager? instance;
 
-    public void Init(StartupResponseProto response) { }
+    /// <summary>The tasks that the player has won.</summary>
+    public readonly Dictionary<int, bool> taskDict = [];
+
+    public void Init(StartupResponseProto response)
+    {
+        taskDict.Clear();
+        foreach (var task in response.CompletedTasks) taskDict[task.TaskId] = true;
+    }
 
     protected override void OnCreate() => instance = this;
 }

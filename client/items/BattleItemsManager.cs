@@ -13,6 +13,17 @@ public sealed class BattleItemsManager : Component
     /// <summary>" ({0}/{1} POWER)" of all items, those being made too.</summary>
     public string powerLimitString => "";
 
+    public readonly List<UserBattleItemProto> battleItemsOwned = [];
+
+    /// <summary>What to do with it in battle.</summary>
+    public string GetBattleItemUseText(BattleItemProto item) => item.BattleItemType switch
+    {
+        BattleItemType.OrbHammer => "Tap an orb to destroy it.",
+        BattleItemType.HandSwap => "Swipe any two orbs to swap.",
+        BattleItemType.Putty => "Tap a hole to fill it.",
+        _ => item.Description,
+    };
+
     public void Init(StartupResponseProto response) { }
     public void onApplicationQuit() { }
 

@@ -1,4 +1,7 @@
 namespace Brindlecove;
 
-[Pending("everything")]
-public sealed class UserBattleItem;
+/// <summary>How many of one battle item the player has.</summary>
+public sealed class UserBattleItem
+{
+    public int battleItemId, quantity;
+}

@@ -1,4 +1,15 @@
+using Com.Sorvik.Proto;
+
 namespace Brindlecove;
 
-[Pending("a squad mate's call to avenge a lost battle")]
-public sealed class PvpClanAvenging;
+/// <summary>A squad mate has lost a battle and asks to be avenged.</summary>
+[Pending("when and in which squad")]
+public sealed class PvpClanAvenging
+{
+    public MinimumUserProto attacker = new(), defender = new();
+
+    /// <summary>Who has answered.</summary>
+    public readonly List<string> avengedUserUuids = [];
+
+    public PvpClanAvengeProto ConvertToProto() => new() { Attacker = attacker, Defender = defender };
+}

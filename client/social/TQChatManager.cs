@@ -8,6 +8,11 @@ public sealed class TQChatManager : Component
 {
     public static TQChatManager? instance;
 
+    /// <summary>Battles against other players, the last one at the end.</summary>
+    public readonly List<PvpHistoryProto> battleHistory = [];
+
+    public void SendPrivateChatMessage(string text, MinimumUserProto sender, string receiverUuid) { }
+
     public void Init(StartupResponseProto response) { }
     public void ReceiveGroupChatMessage(ReceivedGroupChatResponseProto message) { }
     public void ReceivePrivateChatMessage(PrivateChatPostResponseProto message) { }

@@ -8,6 +8,9 @@ public sealed class TQClanManager : Component
 {
     public static TQClanManager? instance;
 
+    /// <summary>Takes what squad mates have lent for battles.</summary>
+    public void ReBuildClanDonatedZindle() { }
+
     /// <summary>The helps asked for and given; none before the clan is known.</summary>
     public static TQClanHelpUtil? clanHelpUtil;
 

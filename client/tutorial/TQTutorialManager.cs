@@ -11,11 +11,17 @@ public sealed class TQTutorialManager : Component
 
     public bool inTutorial;
 
+    /// <summary>The enemies of the first battle have not walked in yet.</summary>
+    public bool firstCombat;
+
     /// <summary>Steps in which the back key means nothing.</summary>
     public bool disableInput;
 
     /// <summary>What the tutorial points at.</summary>
     public Node? currUi;
+
+    /// <summary>The player has so many moves left, or somebody has fallen.</summary>
+    public void TurnHappen(int turnsLeft) { }
 
     [Pending("the first run: new players go straight into their town")]
     public void StartBeginningTutorial()

@@ -10,7 +10,8 @@ public static class GameScene
         var managers = Managers();
         var town = TownScene.Make();
         var townUi = new Panel { Name = "TownUi", Children = { BuildersCorner.Make(), TQTaskBar.Make(), TownHud.Make() } };
-        var battle = new Panel { Name = "Battle", Alpha = 0, Active = false };
+        var battle = BattleView.Make(managers.Get<PZCombatManager>()!);
+        (battle.Alpha, battle.Active) = (0, false);
         return new Node(TQSceneManager.TownSceneName)
         {
             Components = { new TQSceneManager(managers, town, townUi, battle) },
@@ -25,7 +26,7 @@ public static class GameScene
             new TQResourceManager(), new TQBuildingManager(), new TQMonsterManager(), new TQRequestManager(), new TQResidenceManager(), new TQItemManager(),
             new BattleItemsManager(), new TQResearchManager(), new TQMiniJobManager(), new TQNewHospitalManager(), new TQEnhancementManager(), new TQEvolutionManager(),
             new TQClanManager(), new TQChatManager(), new TQAchievementManager(), new TQQuestManager(), new TQMiniEventManager(), new TQClanEventManager(),
-            new TQBoardBuilderManager(), new TQTutorialManager(), new TQAnalyticsManager(), new TQRateUsManager(), new TQIAPManager(),
+            new TQBoardBuilderManager(), new PZCombatManager(), new TQLoadSavedTask(), new TQTutorialManager(), new TQAnalyticsManager(), new TQRateUsManager(), new TQIAPManager(),
         },
     };
 }

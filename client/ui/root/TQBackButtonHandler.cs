@@ -57,7 +57,7 @@ public sealed class TQBackButtonHandler : Component
         var hasResult = winLosePopup is { IsRunning: true };
         if (PZCombatManager.instance is { pvpMode: true } or { CurrentBattleMode: not BATTLE_MODE.PVE })
         {
-            if (quitPvPButton is { Node.IsLive: true } quit) quit.OnClick();
+            if (quitPvPButton is { Node.IsLive: true } quit) quit.Ask();
             else if (!hasResult && retreatPopup is { IsRunning: false } retreat && RunawaySprite is { Alpha: 1 }) Open(retreat);
             else if (hasResult) winLosePopup!.OnDoneButton();
         }

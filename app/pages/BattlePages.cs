@@ -1,0 +1,73 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove.App;
+
+/// <summary>Battles without a server: a chosen team against chosen enemies. <c>--page Battle</c></summary>
+public static class BattlePages
+{
+    [Page("Battle")]
+    public static Node Make() => Make([14, 3, 30], [(21, 5), (9, 4), (34, 6)]);
+
+    /// <param name="team">Kinds of the player's Zindles.</param>
+    /// <param name="enemies">Kinds of the enemies, and their levels.</param>
+    public static Node Make(int[] team, (int Kind, int Level)[] enemies)
+    {
+        var town = SampleTown.Make();
+        var battle = BattleView.Make(PZCombatManager.instance!);
+        town.Children.Add(battle);
+        battle.Node.Find("Board")!.Children.Add(StandIn());
+        return new Node("Page") { Components = { new UWSNetworkManager { Enabled = false }, new Starter(team, enemies) } };
+    }
+
+    /// <summary>Until there is a board: a move breaks some gems.</summary>
+    static Control StandIn() => new ColorBox(Styles.Night)
+    {
+        Name = "StandIn", Size = new(554, 554), Radius = 20, Depth = -1,
+        Children =
+        {
+            new MenuButton("orange", "Move")
+            {
+                OnClick = static () =>
+                {
+                    if (PZPuzzleManager.instance!.swapLock > 0) return;
+                    TQActionManager.Puzzle.OnGemMatch?.Invoke();
+                    PZCombatManager.instance!.OnBreakGems([.. Enumerable.Range(0, 6).Select(_ => Chance.Range(0, 4))], 1);
+                },
+            },
+        },
+    };
+
+    sealed class Starter(int[] team, (int Kind, int Level)[] enemies) : Component
+    {
+        protected override void OnStart()
+        {
+            var roster = TQMonsterManager.instance!;
+            roster.Init(team.Select((kind, i) => new FullUserMonsterProto
+            {
+                UserMonsterUuid = $"zindle {i}", MonsterId = kind, CurrentLvl = 8, CurrentHealth = 100_000, IsComplete = true, TeamSlotNum = i + 1,
+                OffensiveSkillId = TQDataManager.instance.Get<MonsterProto>(kind)!.BaseOffensiveSkillId,
+            }));
+            TQWhiteboard.currSceneType = SceneType.PUZZLE;
+            TQWhiteboard.loadedDungeon = new BeginDungeonResponseProto { Status = ResponseStatus.Success, TaskId = 6, UserTaskUuid = "run", Tsp = { enemies.Select(Stage) } };
+            PZPuzzleManager.instance!.setUpBoard = false;
+            PZPuzzleManager.instance.InitBoard(TQDataManager.instance.Get<FullTaskProto>(6)!);
+            PZCombatManager.instance!.PreInitTask();
+            PZCombatManager.instance.InitTask();
+        }
+
+        static TaskStageProto Stage((int Kind, int Level) enemy, int number) => new()
+        {
+            StageId = number + 1,
+            StageMonsters =
+            {
+                new TaskStageMonsterProto
+                {
+                    TsfuUuid = $"enemy {number}", MonsterId = enemy.Kind, Level = enemy.Level, ExpReward = 10, CashReward = 100, OilReward = 80, DmgMultiplier = 0.3f,
+                    PuzzlePieceDropped = number % 2 == 0, PuzzlePieceMonsterId = enemy.Kind,
+                    DefensiveSkillId = TQDataManager.instance.Get<MonsterProto>(enemy.Kind)!.BaseDefensiveSkillId,
+                },
+            },
+        };
+    }
+}

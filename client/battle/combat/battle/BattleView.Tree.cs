@@ -1,0 +1,177 @@
+using System.Numerics;
+using Engine;
+
+namespace Brindlecove;
+
+// What the screen is made of, and how it fits every window.
+public sealed partial class BattleView
+{
+    /// <summary>The room that the fight and what lies over it are made for.</summary>
+    const float FightWide = 578, FightHigh = 640;
+
+    /// <summary>In higher windows the board lies below the fight.</summary>
+    const float TallFrom = 780;
+
+    const float BoardFrame = 34, Cell = 65, Edge = 8;
+
+    readonly PZCombatManager battle;
+    readonly Particles over = new(240);
+    readonly TQShakeObject shake = new() { shakeAmount = 5, shakeTime = 0.18f };
+    readonly TweenPosition boardMove = new() { Duration = 0.4f, Curve = Ease.OutBack };
+    readonly Node field = new("Field"), loot = new("Loot"), hud = new("Hud"), boardPlace = new("Board"), banners = new("Banners");
+    readonly ColorBox below = new(Styles.Night) { Name = "Below" };
+    readonly Sprite effectiveness = new() { Alpha = 0 };
+    readonly PZScrollingBackground land = new();
+    readonly PZTurnDisplay turns = new();
+    readonly PZSkillIndicator playerMeter = new(), enemyMeter = new() { enemy = true };
+    readonly PZSkillAnimator playerBanner = new(), enemyBanner = new() { enemy = true };
+    public readonly PZMobsterCounter EnemyCounter = new();
+    readonly PZTurnsLeftCounter movesLeft = new();
+    readonly PZRetreatButton retreat = new(new PZRetreatPopup());
+    readonly PZElementCompareButton elements = new();
+    readonly PZBattleItemsPopup items = new();
+    readonly PZDeployPopup deployPopup = new();
+    readonly PZSwapButton swap;
+    readonly PZWinLosePopup result = new();
+
+    public readonly PrizeCounter Prizes = new();
+    public readonly PZMonsterIntro Intro = new();
+    public readonly PZAttackWords AttackWords = new();
+    public readonly PZForfeitWords ForfeitWords = new();
+    public readonly BloodSplatter Blood = new();
+    public readonly PZQuitPvPButton QuitPvpButton = new();
+    public readonly Spinner Waiting = new() { Active = false };
+    public readonly BombRain Rain;
+
+    BattleView(PZCombatManager battle)
+    {
+        this.battle = battle;
+        swap = new PZSwapButton(deployPopup);
+        Rain = new BombRain(over, shake);
+    }
+
+    /// <summary>The screen of this battle manager, which gets to know all that is on it.</summary>
+    public static Panel Make(PZCombatManager battle)
+    {
+        var view = battle.View = new BattleView(battle);
+        view.MakeFighters();
+        view.HandOver();
+        return new Panel
+        {
+            Name = "Battle",
+            Components =
+            {
+                view, new PZCombatScheduler(), new PZSkillManagerNew { playerSkillAnimator = view.playerBanner, enemySkillAnimator = view.enemyBanner },
+                new PZSkillVisualManager { playerUnit = battle.activePlayer, enemyUnit = battle.activeEnemy },
+            },
+            Children = { view.land.Node, view.field, view.below.Node, view.Blood.Node, view.hud, view.boardPlace, view.banners, view.result.Root.Node },
+        };
+    }
+
+    void MakeFighters()
+    {
+        battle.backupPvPEnemies = [Fighter("Rival 1", true, 0.72f), Fighter("Rival 2", true, 0.66f), Fighter("Rival 3", true, 0.62f)];
+        battle.backupPvPAllies = [Fighter("Ally 1", false, 0.62f), Fighter("Ally 2", false, 0.56f), Fighter("Ally 3", false, 0.66f)];
+        battle.activeEnemy = Fighter("Enemy", true, 0.82f, new HealthPlate());
+        battle.activePlayer = Fighter("Player", false, 0.94f, new HealthPlate());
+        Fighters = [.. battle.backupPvPEnemies.Reverse(), battle.activeEnemy, .. battle.backupPvPAllies, battle.activePlayer];
+        foreach (var fighter in Fighters) field.Children.Add(fighter.Node);
+        field.Children.Add(loot);
+        field.Children.Add(new Node("Rain") { Components = { Rain } });
+        field.Children.Add(new Node("Over") { Components = { over } });
+        foreach (var sign in (Widget[])[effectiveness, AttackWords, ForfeitWords]) field.Children.Add(sign);
+        (effectiveness.Place, AttackWords.Place, ForfeitWords.Place) = (new(0, 250), new(10, 330), new(10, 250));
+        field.Components.Add(shake);
+    }
+
+    static PZCombatUnit Fighter(string name, bool isEnemy, float depth, HealthPlate? plate = null)
+    {
+        var (figure, number, sign) = (new Figure(), new PZZindleDamageLabel { Place = new(0, 300) }, new StatusSign { Place = new(0, 330) });
+        var fighter = new PZCombatUnit { isEnemy = isEnemy, plate = plate, PZDamage = number, sign = sign };
+        var node = new Node(name)
+        {
+            Components = { new TQUnit { sprite = figure }, new TQAnimationEvents(), fighter },
+            Children = { new Node("Figure") { Components = { figure } }, sign.Node, number.Node },
+        };
+        fighter.Depth = depth;
+        node.Position = fighter.startingPos = new(isEnemy ? 620 : -560, isEnemy ? 108 : 0, 0);
+        return fighter;
+    }
+
+    void HandOver()
+    {
+        (battle.playerSkillIndicator, battle.enemySkillIndicator) = (playerMeter, enemyMeter);
+        (battle.playerSkillAnimator, battle.enemySkillAnimator) = (playerBanner, enemyBanner);
+        (battle.turnDisplay, battle.winLosePopup, battle.boardMove) = (turns, result, boardMove);
+        foreach (var part in (Control[])[retreat, QuitPvpButton, turns, Prizes, EnemyCounter, playerMeter, enemyMeter, battle.activePlayer.plate!, battle.activeEnemy.plate!, swap, items]) hud.Children.Add(part);
+        battle.activePlayer.OnDeath += battle.OnPlayerDeath;
+        battle.activeEnemy.OnDeath += battle.OnEnemyDeath;
+        boardPlace.Components.Add(boardMove);
+        boardPlace.Children.Add(new Node("Cells") { Components = { new PZPuzzleManager() } });
+        foreach (var part in (Control[])[movesLeft, elements, elements.Chart, deployPopup, Intro, Waiting]) boardPlace.Children.Add(part);
+        foreach (var part in (Control[])[playerBanner, enemyBanner]) banners.Children.Add(part);
+    }
+
+    // Every window
+
+    protected override void Listen() => Hear(ref Screen.Resized, Arrange);
+
+    protected override void OnEnable() => Arrange();
+
+    void Arrange()
+    {
+        var (wide, high) = (Screen.UnitsWide, Screen.UnitsHigh);
+        var board = BoardSize;
+        var isTall = high >= TallFrom;
+        var fight = isTall ? new Box(-wide / 2, high / 2 - (high - board.Y - 2 * Edge), wide, high - board.Y - 2 * Edge) : new Box(-wide / 2, -high / 2, wide - board.X - 2 * Edge, high);
+        var place = isTall ? new Vector2(0, -high / 2 + board.Y / 2 + Edge) : new Vector2(wide / 2 - board.X / 2 - Edge, Math.Min(0, -high / 2 + board.Y / 2 + Edge));
+        boardMove.To = new(place, 0);
+        boardMove.From = isTall ? new(0, -high, 0) : new(wide, place.Y, 0);
+        boardMove.Sample(boardMove.Progress);
+
+        below.Active = isTall;
+        (below.Size, below.Place) = (new(wide, high - fight.Height), new(0, -high / 2 + (high - fight.Height) / 2));
+        land.Place = new(0, fight.Y + FightHigh / 2);
+        var size = Math.Clamp(Math.Min(fight.Width / FightWide, fight.Height / (FightHigh - 60)), 0.55f, 1.15f);
+        field.Place = new(fight.Center.X, fight.Y + 40 * size);
+        field.Scale = new(size, size, 1);
+        ArrangeHud(fight);
+        banners.Place = new(fight.Center.X, fight.Center.Y);
+        (playerBanner.Place, enemyBanner.Place) = (new(-fight.Width / 2 + 200, -fight.Height / 2 + 60), new(fight.Width / 2 - 200, fight.Height / 2 - 240));
+        (movesLeft.Place, elements.Place) = (new(-board.X / 2 + 36, board.Y / 2 + 32), new(board.X / 2 - 30, board.Y / 2 + 32));
+    }
+
+    /// <summary>Two plates side by side, or where there is less room below one another. Places count from the upper left corner of the fight.</summary>
+    void ArrangeHud(Box fight)
+    {
+        var isNarrow = fight.Width < 500;
+        hud.Place = new(fight.X, fight.Top);
+        turns.SetSize();
+        var (mine, theirs) = (battle.activePlayer.plate!, battle.activeEnemy.plate!);
+        retreat.Place = QuitPvpButton.Place = new(39, -44);
+        if (isNarrow)
+        {
+            (Prizes.Place, turns.Place) = (new(fight.Width - 60, -44), new(fight.Width / 2, -114));
+            (playerMeter.Place, mine.Place) = (new(40, -190), new(188, -190));
+            (enemyMeter.Place, theirs.Place) = (new(40, -270), new(188, -270));
+            EnemyCounter.Place = new(fight.Width / 2, -318);
+        }
+        else
+        {
+            (turns.Place, Prizes.Place) = (new(76 + turns.Width / 2, -46), new(76 + turns.Width + 60, -46));
+            (playerMeter.Place, mine.Place) = (new(40, -131), new(180, -127));
+            (theirs.Place, enemyMeter.Place) = (new(398, -127), new(541, -131));
+            EnemyCounter.Place = new(294, -172);
+        }
+        (items.Place, swap.Place) = (new(fight.Width - 44, -fight.Height + 44), new(fight.Width - 112, -fight.Height + 44));
+    }
+
+    Vector2 BoardSize
+    {
+        get
+        {
+            var (columns, rows) = PZPuzzleManager.instance is { boardWidth: > 0 } board ? (board.boardWidth, board.boardHeight) : (8, 8);
+            return new(columns * Cell + BoardFrame, rows * Cell + BoardFrame);
+        }
+    }
+}

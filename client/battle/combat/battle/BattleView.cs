@@ -1,0 +1,115 @@
+using System.Numerics;
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>
+/// The screen of a battle: the land, the fighters on it, and the board beside them; on a tall screen below them. What moves in a battle runs
+/// here, so that it ends when the battle is left.
+/// </summary>
+public sealed partial class BattleView : Component
+{
+    public const float TintTakes = 0.3f;
+
+    public static readonly Color RageColor = Color.Hex(0xff7a5c);
+
+    // Where they stand
+
+    public readonly Vector3 PlayerSpot = new(-128, 0, 0), EnemySpot = new(146, 108, 0);
+    public readonly Vector3[]
+        AllySpots = [new(-236, 96, 0), new(-186, 150, 0), new(-262, 40, 0)],
+        RivalSpots = [new(206, 168, 0), new(268, 124, 0), new(262, 60, 0)];
+
+    /// <summary>Everybody who may be on the field, from back to front.</summary>
+    public PZCombatUnit[] Fighters { get; private set; } = [];
+
+    // Blows
+
+    const float KnockedBack = 16, KnockTakes = 0.07f, HoldsFor = 0.07f, RecoversIn = 0.22f;
+
+    /// <summary>A blow lands: everything holds its breath for a moment, sparks fly, and the one who was hit is thrown back.</summary>
+    public IEnumerator<Wait> Blow(PZCombatUnit striker, PZCombatUnit target)
+    {
+        var place = target.isEnemy ? EnemySpot : PlayerSpot;
+        target.unit!.animat = TQUnit.AnimationType.FLINCH;
+        over.Burst(Effects.Sparks, Chest(target));
+        shake.RunShake();
+        var (first, second) = (striker.unit!.sprite.Animator, target.unit.sprite.Animator);
+        (first.Speed, second.Speed) = (0, 0);
+        yield return Wait.Seconds(HoldsFor);
+        (first.Speed, second.Speed) = (TQUnit.Pace, TQUnit.Pace);
+        if (!target.alive) yield break;
+        yield return target.Node.MoveTo(place + new Vector3(target.isEnemy ? KnockedBack : -KnockedBack, 0, 0), KnockTakes).With(Ease.OutQuad);
+        yield return target.Node.MoveTo(place, RecoversIn).With(Ease.OutQuad);
+        if (target.alive && !target.moving) target.unit.animat = TQUnit.AnimationType.IDLE;
+    }
+
+    /// <summary>Falls over and goes up in smoke.</summary>
+    public void Fall(PZCombatUnit fighter)
+    {
+        fighter.unit!.sprite.Animator["Defeat"] = true;
+        fighter.unit.DoFade(fadeIn: false, 0.8f);
+        over.Burst(Effects.Dust, fighter.Node, 14);
+    }
+
+    public void Explode(PZCombatUnit fighter)
+    {
+        over.Burst(Effects.Embers, Chest(fighter), 20);
+        over.Burst(Effects.Dust, fighter.Node, 20);
+        shake.RunShake();
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.gemExplode);
+    }
+
+    static Vector2 Chest(PZCombatUnit fighter) => fighter.Node.Place + new Vector2(0, fighter.Room.Y * 0.5f * fighter.Depth);
+
+    /// <summary>Somebody new takes the player's place.</summary>
+    public void Enter(PZCombatUnit fighter)
+    {
+        fighter.Node.Position = PlayerSpot;
+        fighter.unit!.direction = TQValues.Direction.EAST;
+        over.Burst(Effects.Dust, fighter.Node);
+        fighter.unit.DoJump(60, 0.35f);
+    }
+
+    // What lies on the way
+
+    /// <summary>What the last enemy has left, until it is picked up.</summary>
+    public PZCrate? crate;
+
+    public void DropCrate(TaskStageMonsterProto enemy, PZCombatUnit fallen)
+    {
+        // One that was never reached is not lost.
+        crate?.Collect();
+        crate = TQPoolManager.instance.Get<PZCrate>(PZCrate.Template, loot);
+        crate.Node.Position = new(fallen.Node.Position.X - 40, PlayerSpot.Y + 14, 0);
+        crate.InitCrate(enemy);
+    }
+
+    /// <summary>Tells between the two what their elements have made of a hit.</summary>
+    public void ShowEffectiveness(string sign)
+    {
+        effectiveness.SpriteName = sign;
+        Run(effectiveness.Flash(0.8f));
+    }
+
+    // The board
+
+    public void SlideBoardIn()
+    {
+        boardMove.ResetToBeginning();
+        boardMove.PlayForward();
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.boardSlideIn);
+    }
+
+    public void SlideBoardOut() => boardMove.PlayReverse();
+
+    /// <summary>Nothing is left of the battle before.</summary>
+    public void Reset()
+    {
+        Prizes.Count = 0;
+        Intro.Active = false;
+        QuitPvpButton.Active = Waiting.Active = false;
+        over.Clear();
+    }
+}

@@ -1,0 +1,185 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+// How a battle ends, and what it brings.
+public sealed partial class PZCombatManager
+{
+    /// <summary>A server that says nothing for so long will not say anything any more.</summary>
+    const float Patience = 15;
+
+    const float VictoryLasts = 2;
+
+    const string FurthestTask = "pve_campaign";
+
+    /// <summary>Neither turns nor strikes follow any more, unless the team gets up again.</summary>
+    bool isOver;
+
+    /// <summary>The server has been told how this battle ended. It is told once.</summary>
+    bool isReported;
+
+    /// <summary>It is the player's first win of this task, which pays what the map says.</summary>
+    public bool firstTimeUserWonTask;
+
+    /// <summary>Asks the server in a routine; no answer, or none in time, is none.</summary>
+    static IEnumerator<Wait> Ask<T>(Google.Protobuf.IMessage request, EventProtocolRequest code, Action<T?> take) where T : class, Google.Protobuf.IMessage
+    {
+        var network = UWSNetworkManager.Instance;
+        var tag = network.SendRequest(request, code);
+        var last = Time.RealNow + Patience;
+        yield return Wait.Until(() => UWSNetworkManager.responseDict.Has(tag) || Time.RealNow > last);
+        take(network.GetResponse<T>(tag));
+    }
+
+    IEnumerator<Wait> Win()
+    {
+        isOver = true;
+        HoldBoard();
+        activePlayer.unit!.animat = TQUnit.AnimationType.RUN;
+        Run(SendEndResult(userWon: true));
+        if (!pvpMode) TQActionManager.Quest.OnTaskCompleted?.Invoke();
+        return DelayedWinLosePopup(VictoryLasts);
+    }
+
+    public Routine SendLoseMessage() => Run(SendEndResult(userWon: false));
+
+    /// <summary>Tells the server how the battle ended.</summary>
+    public IEnumerator<Wait> SendEndResult(bool userWon)
+    {
+        if (isReported) return Nothing();
+        isReported = true;
+        savedState = null;
+        TQActionManager.Quest.OnBattleFinish?.Invoke(battleStats, pvpMode);
+        return pvpMode ? SendPvpEnd(userWon) : SendTaskEnd(userWon);
+    }
+
+    // A task
+
+    IEnumerator<Wait> SendTaskEnd(bool userWon)
+    {
+        var won = TQQuestManager.instance?.taskDict;
+        firstTimeUserWonTask = userWon && won?.TryAdd(TQWhiteboard.currTaskId, true) != false;
+        var request = new EndDungeonRequestProto
+        {
+            Sender = TQWhiteboard.localMupWithResources, UserTaskUuid = TQWhiteboard.currUserTaskUuid, UserWon = userWon, ClientTime = TQUtil.timeNowMillis,
+            FirstTimeUserWonTask = firstTimeUserWonTask, DroplessTsfuUuids = { droplessStageIds },
+        };
+        ReportTask(userWon);
+        endTaskReply = null;
+        UWSNetworkManager.Instance.SendRequest(request, EventProtocolRequest.CEndDungeonEvent, OnDungeonResponseReceived);
+        yield break;
+    }
+
+    /// <summary>What the server said to the end of this task, once it has.</summary>
+    ResponseStatus? endTaskReply;
+
+    void ReportTask(bool userWon)
+    {
+        var element = MapElement?.MapElementId ?? 0;
+        var drops = new Dictionary<PZMonster, int>();
+        var pieces = new List<MonsterProto>();
+        var (cash, oil) = (0, 0);
+        foreach (var enemy in defeatedEnemies)
+        {
+            if (enemy.taskMonster is not { } record) continue;
+            (cash, oil) = (cash + record.CashReward, oil + record.OilReward);
+            if (record.ItemId > 0) drops[enemy] = enemy.monster.NumPuzzlePieces;
+            else if (record.PuzzlePieceDropped) drops[enemy] = 1;
+            if (PieceOf(enemy) is { } piece) pieces.Add(piece);
+        }
+        TQAnalyticsManager.instance?.LogPveResult(element, defeatedEnemies.Count, KindOfTask, revives, userWon ? "Win" : "Lose", drops);
+        TQSolvaneManager.instance?.RecordPvEResult(CurrentTask?.Name ?? "", userWon, userWon ? cash : -1, userWon ? oil : -1, userWon ? pieces : null);
+        if (!userWon || element == 0 || TQWhiteboard.UserTasksCompletedList.Exists(task => task.TaskId > TQWhiteboard.currTaskId)) return;
+        Preferences.Set(FurthestTask, element);
+        TQSolvaneManager.instance?.RecordCampaignProgression(element);
+    }
+
+    public void OnDungeonResponseReceived(string tag)
+    {
+        var reply = UWSNetworkManager.Instance.GetResponse<EndDungeonResponseProto>(tag);
+        endTaskReply = reply?.Status ?? ResponseStatus.FailOther;
+        if (reply is not { Status: ResponseStatus.Success })
+        {
+            TQUtil.LogError($"Problem ending task: {endTaskReply}");
+            TQSceneManager.ReconnectPopup();
+            return;
+        }
+        if (reply.UserItem is { ItemId: > 0 } item)
+        {
+            TQItemManager.instance?.AddItem(item.ItemId, item.Quantity);
+            TQWhiteboard.SetBattleEndValues("BattleSectionItem", item.ItemId);
+            if (item.ItemId == TQStageCompleteScreen.ItemOfSection) TQStageCompleteScreen.Instance.ShowStageCompleteScreen = true;
+        }
+        if (reply.TaskMapSectionName.Length > 0) TQWhiteboard.SetBattleEndValues("BattleSectionName", reply.TaskMapSectionName);
+        if (reply.Utcp is { } completed)
+        {
+            TQWhiteboard.UserTasksCompletedList.RemoveAll(task => task.TaskId == completed.TaskId);
+            TQWhiteboard.UserTasksCompletedList.Add(completed);
+        }
+        TQMonsterManager.instance?.UpdateOrAddAll([.. reply.UpdatedOrNew]);
+    }
+
+    // The result
+
+    IEnumerator<Wait> DelayedWinLosePopup(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        if (pvpMode)
+        {
+            if (TQWhiteboard.clanAvenging is { } avenging)
+                TellAvenged(avenging, $"I have successfully avenged you and defeated {avenging.attacker.Name}");
+            yield return Wait.For(PvpEndReply());
+            if (endPvPBattleResponse is null) yield break;
+        }
+        // What the server refused is no victory.
+        else if (endTaskReply is { } status && status != ResponseStatus.Success) yield break;
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.task_win);
+        GetRewards();
+    }
+
+    void GetRewards()
+    {
+        if (pvpMode)
+        {
+            winLosePopup!.InitPvpBattleReward(0, PvPUtil.CashWinnings(defender!), PvPUtil.OilWinnings(defender!), DropsOf(defender!), [], endPvPBattleResponse);
+            return;
+        }
+        var element = firstTimeUserWonTask ? MapElement : null;
+        var xp = defeatedEnemies.Sum(enemy => enemy.taskMonster?.ExpReward ?? 0);
+        winLosePopup!.InitWin(xp, element?.CashReward ?? 0, element?.OilReward ?? 0, [.. defeatedEnemies.Select(PieceOf).OfType<MonsterProto>()], [], null);
+        TQResourceManager.instance?.GainExp(xp);
+    }
+
+    /// <summary>The Zindle of which a beaten enemy has left a piece. Who has an item leaves nothing else.</summary>
+    MonsterProto? PieceOf(PZMonster enemy) =>
+        enemy.taskMonster is { ItemId: < 1, PuzzlePieceDropped: true } record && !droplessStageIds.Contains(record.TsfuUuid)
+            ? TQDataManager.instance.Get<MonsterProto>(record.PuzzlePieceMonsterId)
+            : null;
+
+    // On the way
+
+    /// <summary>The player has come as far as this stage.</summary>
+    void UpdateUserTaskStage(int taskStageId) => TellHealth(taskStageId, null);
+
+    /// <summary>After every hit.</summary>
+    public void SendUpdatePlayerHealthRequest()
+    {
+        if (!InTutorial && combatActive) TellHealth(pvpMode ? null : StageOf(activeEnemy.monster)?.StageId, DealWithUserTaskStageUpdateResponse);
+    }
+
+    void TellHealth(int? stage, Action<string>? callback)
+    {
+        var request = new UpdateMonsterHealthRequestProto { Sender = TQWhiteboard.localMup, ClientTime = TQUtil.timeNowMillis, Umchp = { activePlayer.monster!.GetCurrentHealthProto() } };
+        if (stage is { } id) (request.IsUpdateTaskStageForUser, request.UserTaskUuid, request.NuTaskStageId) = (true, TQWhiteboard.currUserTaskUuid, id);
+        UWSNetworkManager.Instance.SendRequest(request, EventProtocolRequest.CUpdateMonsterHealthEvent, callback);
+    }
+
+    static void DealWithUserTaskStageUpdateResponse(string tag)
+    {
+        var status = UWSNetworkManager.Instance.GetResponse<UpdateMonsterHealthResponseProto>(tag)?.Status;
+        if (status != ResponseStatus.Success) TQUtil.LogError($"Problem updating user task stage: {status}");
+    }
+
+    static IEnumerator<Wait> Nothing() { yield break; }
+}

@@ -1,0 +1,151 @@
+using System.Numerics;
+using Com.Sorvik.Proto;
+using Engine;
+using AnimationType = Brindlecove.TQUnit.AnimationType;
+using Direction = Brindlecove.TQValues.Direction;
+
+namespace Brindlecove;
+
+// How the player's Zindle strikes.
+public sealed partial class PZCombatManager
+{
+    /// <summary>Against the ground's own speed.</summary>
+    const float Dash = 10;
+
+    /// <summary>How near one comes who strikes at arm's length.</summary>
+    const float ReachOfPlayer = 150, MELEE_ATTACK_DISTANCE = 170;
+
+    IEnumerator<Wait> PlayerAttackAnimationSequence(int damage, Element element, bool isOutOfTurn)
+    {
+        TintBoard();
+        if (riggedAttacks is not null) damage = Rigged(damage);
+        var score = AttackScore.Of(damage, activePlayer.monster!);
+        damage = (int)(damage * activePlayer.damageMultiplier);
+        if (!InTutorial && !isOutOfTurn) yield return Wait.For(ShowAttackWords(score));
+        if (!InTutorial && activePlayer.alive) yield return skills.UpdateSkills(SkillTriggerPoint.PLAYER_ATTACK_BEGIN, ActiveUuid);
+        yield return Wait.For(Strike(activePlayer, activeEnemy, isOutOfTurn, () => PlayerShoot(score, damage, element)));
+        if (isOutOfTurn) quickAttackEnemyDeath = !activeEnemy.alive;
+    }
+
+    int Rigged(int damage) =>
+        riggedAttacks!.TryDequeue(out var rigged) ? rigged : damage < activeEnemy.health ? (int)(activeEnemy.health * 1.2f) : damage;
+
+    IEnumerator<Wait> PlayerShoot(float score, int damage, Element element)
+    {
+        var isMelee = IsMelee(activePlayer);
+        var isMissing = activePlayer.shouldMiss;
+        if (isMelee) yield return Wait.For(activePlayer.MoveTo(NextTo(activeEnemy, -ReachOfPlayer), background.scrollSpeed * Dash, idleAfter: true));
+        if (isMissing)
+        {
+            PlayerBanner("MISS", "");
+            activePlayer.IsMirrored = true;
+            damage = 0;
+        }
+        if (activeEnemy.shouldEvade)
+        {
+            EnemyBanner("Evade", "EVASION");
+            activeEnemy.EvadeIncomingAttack();
+            damage = 0;
+        }
+        if (score > AttackScore.MakeItRain && !quickAttack) MakeItRain();
+        var hit = new Hit(damage, element, IsPlayer: false);
+        yield return Wait.For(Blows(activePlayer, activeEnemy, AttackScore.Shots(score, isMelee), hit));
+        activePlayer.IsMirrored = false;
+        if (isMelee) yield return Wait.For(activePlayer.MoveTo(View.PlayerSpot, background.scrollSpeed * Dash, idleAfter: true));
+        activePlayer.unit!.direction = Direction.EAST;
+        while (activeEnemy.takingDamage || View.Rain.IsFalling) yield return Wait.Frame;
+    }
+
+    readonly record struct Hit(int Damage, Element Element, bool IsPlayer);
+
+    /// <summary>The blows of one attack. Each makes the other one wince; the last one brings the hit.</summary>
+    IEnumerator<Wait> Blows(PZCombatUnit striker, PZCombatUnit target, int shots, Hit hit)
+    {
+        var events = striker.events;
+        events.totalAttacks = shots;
+        striker.unit!.animat = AnimationType.ATTACK;
+        for (var shot = 1; shot <= shots; shot++)
+        {
+            yield return events.Shot(shot);
+            if (hit.Damage > 0) View.Run(Flinch(striker, target));
+            if (shot == shots) View.Run(target.TakeDamage(hit.Damage, hit.Element, hit.IsPlayer));
+        }
+        yield return events.EndOfAttack;
+        striker.unit.animat = AnimationType.IDLE;
+    }
+
+    /// <summary>What one blow does to the one it meets.</summary>
+    IEnumerator<Wait> Flinch(PZCombatUnit striker, PZCombatUnit target)
+    {
+        TQSoundManager.instance?.PlayOneShot(IsMelee(striker) || InTutorial ? TQSoundManager.meleeHit : TQSoundManager.pistol);
+        if (!target.isEnemy && hijackPlayerFlinch is { } instead)
+        {
+            hijackPlayerFlinch = null;
+            instead();
+            yield break;
+        }
+        yield return Wait.For(View.Blow(striker, target));
+    }
+
+    /// <summary>Takes the place of the next wince of the player's Zindle.</summary>
+    public Action? hijackPlayerFlinch;
+
+    static bool IsMelee(PZCombatUnit fighter) => fighter.monster!.monster.AttackAnimationType == MonsterProto.Types.AnimationType.Melee;
+
+    static Vector3 NextTo(PZCombatUnit target, float distance) => target.Node.Position + new Vector3(distance * target.Depth, 0, 0);
+
+    // Words
+
+    IEnumerator<Wait> ShowAttackWords(float score)
+    {
+        if (score <= AttackScore.Ballin) yield break;
+        var words = View.AttackWords;
+        if (score > AttackScore.MakeItRain)
+        {
+            words.MakeItRain();
+            TQSoundManager.instance?.PlayOneShot(TQSoundManager.makeItRain);
+        }
+        else if (score > AttackScore.HammerTime) words.HammerTime();
+        else if (score > AttackScore.CantTouchThis) words.CantTouchThis();
+        else words.Ballin();
+        yield return Wait.For(words.Play());
+    }
+
+    /// <summary>Tells between the two what their elements have made of a hit.</summary>
+    public void EffectiveAttack(bool reduced) => View.ShowEffectiveness(reduced ? "noteffective" : "supereffective");
+
+    /// <summary>A plane comes over and drops its bombs on the enemy.</summary>
+    public void MakeItRain() => View.Rain.Over(activeEnemy);
+
+    // The looks of some skills
+
+    /// <summary>The fighter grows and glows for as long as it is <see cref="PZCombatUnit.roiding"/>.</summary>
+    public Routine StartGainRage(PZCombatUnit fighter, float damageBonus, float scale) => View.Run(GainRage(fighter, scale));
+
+    static IEnumerator<Wait> GainRage(PZCombatUnit fighter, float scale)
+    {
+        fighter.roiding = true;
+        fighter.Grow(scale);
+        while (fighter.roiding && fighter.alive)
+        {
+            yield return fighter.TweenSpriteColor(BattleView.RageColor, 0.5f, keepOriginalAlpha: true);
+            yield return fighter.TweenSpriteColor(Color.White, 0.5f, keepOriginalAlpha: true);
+        }
+        if (fighter.alive) fighter.Grow(1);
+    }
+
+    // Low health reddens the edge of the screen: once below a half, for as long as it lasts below a third.
+
+    const float BLEED_ONCE_THRESH = 0.5f, BLEED_CONT_THRESH = 0.3f;
+
+    public void CheckBleed(PZCombatUnit fighter)
+    {
+        if (fighter != activePlayer || fighter.monster is null) return;
+        var share = (float)fighter.health / fighter.monster.maxHP;
+        if (share is > 0 and < BLEED_CONT_THRESH) View.Blood.Bleed();
+        else if (share < BLEED_ONCE_THRESH) View.Blood.BleedOnce();
+        else StopBleeding();
+    }
+
+    public void StopBleeding() => View.Blood.Stop();
+}

@@ -1,0 +1,156 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+// How a battle begins.
+public sealed partial class PZCombatManager
+{
+    /// <summary>The server has not said yet who the enemies are.</summary>
+    bool waiting;
+
+    /// <summary>Every battle starts from here: nobody stands on the field, and the team is the player's.</summary>
+    void PreInit()
+    {
+        StopFight();
+        TQClanManager.instance?.ReBuildClanDonatedZindle();
+        bombs.Clear();
+        dropables.Clear();
+        droplessStageIds.Clear();
+        itemUsedInPvP.Clear();
+        board.ResetCakes();
+        (savedState, save, riggedAttacks) = (null, null, null);
+        b_DetonateOnDone = true;
+        ResetBattleStats();
+        TintBoard();
+        StopBleeding();
+        foreach (var fighter in View.Fighters)
+        {
+            fighter.DeInit();
+            fighter.GoToStartPos();
+        }
+        enemies.Clear();
+        defeatedEnemies.Clear();
+        playerGoonies.Clear();
+        currPlayerDamage = currTurn = 0;
+        foreach (var zindle in TQMonsterManager.instance!.userTeam)
+            if (zindle is { monster.MonsterId: > 0 }) playerGoonies.Add(zindle);
+        forfeitChance = FORFEIT_START_CHANCE;
+        View.Reset();
+        winLosePopup!.Hide();
+        pvpUI?.Reset();
+        TQActionManager.Puzzle.TogglePvPLoad?.Invoke(false);
+    }
+
+    /// <summary>The first Zindle that can fight steps forward, the others stand behind it, and last the one a squad mate lent.</summary>
+    /// <param name="first">Who steps forward instead.</param>
+    void LineUp(PZMonster? first = null)
+    {
+        var lent = Lent;
+        first ??= playerGoonies.Find(zindle => zindle.currHP > 0) ?? lent!;
+        activePlayer.Init(first);
+        activePlayer.GoToStartPos();
+        var next = 0;
+        foreach (var zindle in playerGoonies)
+            if (zindle != first) StandBehind(zindle);
+        if (lent is { currHP: > 0 } && lent != first) StandBehind(lent);
+        while (next < backupPvPAllies.Length) backupPvPAllies[next++].DeInit();
+
+        void StandBehind(PZMonster zindle)
+        {
+            if (next == backupPvPAllies.Length) return;
+            var place = backupPvPAllies[next++];
+            place.GoToStartPos();
+            if (zindle.currHP > 0) place.Init(zindle);
+            else place.DeInit();
+        }
+    }
+
+    /// <summary>The team sets out before the server has told who the enemies are.</summary>
+    public void PreInitTask()
+    {
+        ShutMeters();
+        PreInit();
+        pvpMode = false;
+        LineUp();
+        skills.ResetEverything();
+        InitPlayerMeter();
+        playerSkillPoints = 0;
+        waiting = true;
+        RunScrollToNextEnemy(fromLoad: false);
+    }
+
+    /// <summary>Takes the enemies from what the server said.</summary>
+    public void InitTask()
+    {
+        var dungeon = TQWhiteboard.loadedDungeon!;
+        combatActive = true;
+        TQActionManager.Puzzle.OnTurnChange?.Invoke(playerTurns - currTurn);
+        TQWhiteboard.currUserTaskUuid = dungeon.UserTaskUuid;
+        TQWhiteboard.currTaskId = dungeon.TaskId;
+        TQWhiteboard.currTaskStages = [.. dungeon.Tsp];
+        QueueStages(dungeon.Tsp);
+        totalEnemies = enemies.Count;
+        waiting = false;
+        TQAnalyticsManager.instance?.LogPveStart(MapElement?.MapElementId ?? 0, [.. enemies], KindOfTask);
+    }
+
+    /// <summary>The player's first battle. Its story moves the fighters itself, and says when a turn begins.</summary>
+    public void InitTutorial(MonsterProto boss, MonsterProto enemyOne, MonsterProto enemyTwo)
+    {
+        PreInit();
+        pvpMode = false;
+        combatActive = true;
+        activeEnemy.Init(new PZMonster(boss, 1, false));
+        backupPvPEnemies[1].Init(new PZMonster(enemyOne, 1, false));
+        backupPvPEnemies[0].Init(new PZMonster(enemyTwo, 1, false));
+        activePlayer.Init(playerGoonies[0]);
+        riggedAttacks = new([backupPvPEnemies[1].health + 7, 34]);
+        boardMove?.Sample(0);
+    }
+
+    void QueueStages(IEnumerable<TaskStageProto> stages)
+    {
+        foreach (var stage in stages) enemies.Enqueue(new PZMonster(stage.StageMonsters[0]));
+    }
+
+    void ShutMeters()
+    {
+        playerSkillIndicator?.ShutOff();
+        enemySkillIndicator?.ShutOff();
+    }
+
+    void InitPlayerMeter() => playerSkillIndicator?.Init(playerOffSkill, activePlayer.monster!.monster.MonsterElement, SKillOwnerType.PLAYER);
+
+    void InitEnemyMeter() => enemySkillIndicator?.Init(enemyDefSkill, activeEnemy.monster!.monster.MonsterElement, SKillOwnerType.ENEMY);
+
+    // The task that is fought
+
+    static FullTaskProto? CurrentTask => TQDataManager.instance.Get<FullTaskProto>(TQWhiteboard.currTaskId);
+
+    static TaskMapElementProto? MapElement
+    {
+        get
+        {
+            foreach (var element in TQDataManager.instance.GetAll<TaskMapElementProto>().Values)
+                if (element.TaskId == TQWhiteboard.currTaskId) return element;
+            return null;
+        }
+    }
+
+    static int KindOfTask => CurrentTask?.Description switch
+    {
+        { } text when text.Contains("Feeder") => 1,
+        { } text when text.Contains("Scientist") => 2,
+        _ => 0,
+    };
+
+    /// <summary>The stage on which an enemy waits.</summary>
+    static TaskStageProto? StageOf(PZMonster? enemy)
+    {
+        if (enemy?.taskMonster is not { } record) return null;
+        foreach (var stage in TQWhiteboard.currTaskStages ?? [])
+            if (stage.StageMonsters.Count > 0 && stage.StageMonsters[0].TsfuUuid == record.TsfuUuid) return stage;
+        return null;
+    }
+}

@@ -1,0 +1,148 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+// Who falls, who steps in, and how the whole team gets up again.
+public sealed partial class PZCombatManager
+{
+    /// <summary>Whom the player has chosen for the field.</summary>
+    PZMonster? deployed;
+
+    /// <summary>How often the team has fallen or run away in this battle.</summary>
+    public int revives;
+
+    void OnDeploy(PZMonster zindle)
+    {
+        if (!isPlayersChoice) return;
+        if (!InTutorial) UntintBoard();
+        if (activePlayer.alive && zindle == activePlayer.monster) TQActionManager.Puzzle.ForceShowSwap?.Invoke();
+        else deployed = zindle;
+    }
+
+    /// <summary>The player has to pick somebody.</summary>
+    IEnumerator<Wait> ReplaceFallen()
+    {
+        TQActionManager.Puzzle.ForceShowDeployPopup?.Invoke();
+        yield return Wait.For(PlayersChoice());
+        if (deployed is not null) yield return Wait.For(SwapCharacters(deployed));
+    }
+
+    /// <summary>Puts another Zindle on the field. Who does it without need leaves the first strike to the enemy.</summary>
+    public IEnumerator<Wait> SwapCharacters(PZMonster swapTo)
+    {
+        deployed = null;
+        HoldBoard();
+        TQActionManager.Puzzle.OnTurnChange?.Invoke(0);
+        TQActionManager.Puzzle.ForceHideSwap?.Invoke();
+        if (activeEnemy.alive && !enemyViziRer) scheduler.Schedule(swapTo, activeEnemy.monster!, WhoBeginsAfterSwap());
+        else scheduler.player = swapTo;
+        var (leaving, wasAlive) = (activePlayer.monster, activePlayer.alive);
+        if (Array.Find(backupPvPAllies, ally => ally.monster == swapTo) is { } place)
+        {
+            if (wasAlive) place.Init(leaving!);
+            else place.DeInit();
+        }
+        activePlayer.Init(swapTo);
+        currTurn = currPlayerDamage = 0;
+        if (!InTutorial)
+        {
+            yield return skills.UpdateReferences();
+            skills.InitPlayerSkill(playerOffSkill);
+        }
+        playerSkillPoints = 0;
+        CheckBleed(activePlayer);
+        InitPlayerMeter();
+        if (!InTutorial) yield return skills.UpdateSkills(SkillTriggerPoint.NONE, ActiveUuid);
+        View.Enter(activePlayer);
+        if (!activeEnemy.alive) yield break;
+        if (turnDisplay is not null) yield return turnDisplay.RunInit(swapTo, activeEnemy.monster!);
+        isStripAhead = true;
+        PZSkillVisualManager.Instance?.Refresh();
+    }
+
+    int WhoBeginsAfterSwap() =>
+        InTutorial ? 1
+        : activePlayer.alive ? -1
+        : !pvpMode && StageOf(activeEnemy.monster) is { AttackerAlwaysHitsFirst: true } ? 1
+        : 0;
+
+    internal void OnEnemyDeath()
+    {
+        battleStats.monstersDefeated++;
+        defeatedEnemies.Add(activeEnemy.monster!);
+        EnemySkillOnDeath();
+        currTurn = 0;
+    }
+
+    void EnemySkillOnDeath()
+    {
+        enemySkillIndicator?.FadeOut();
+        if (enemyDefSkill?.Type == SkillType.CakeDrop) board.ResetCakes();
+        skills.EnemyDeathReset();
+    }
+
+    internal void OnPlayerDeath()
+    {
+        TintBoard();
+        b_CanUpdatePlayerSkillPoints = true;
+        CheckBleed(activePlayer);
+    }
+
+    // Getting up again
+
+    public int GetReviveCost() => TQWhiteboard.calculateGemCostToHealTeamDuringBattle(playerGoonies);
+
+    /// <summary>Heals the whole team for gems, and goes on.</summary>
+    public Routine RunRevive() => Run(ReviveWithGems());
+
+    IEnumerator<Wait> ReviveWithGems()
+    {
+        if (isReviving) yield break;
+        var cost = GetReviveCost();
+        if (!TQResourceManager.instance!.Spend(ResourceType.Gems, cost)) yield break;
+        isReviving = true;
+        winLosePopup!.ToggleSendDefeatRequest(false);
+        foreach (var zindle in playerGoonies) zindle.currHP = zindle.maxHP;
+        var request = new ReviveInDungeonRequestProto
+        {
+            Sender = TQWhiteboard.localMup, UserTaskUuid = TQWhiteboard.currUserTaskUuid, ClientTime = TQUtil.timeNowLocalMillis, GemsSpent = cost,
+            ReviveMe = { playerGoonies.Select(zindle => zindle.GetCurrentHealthProto()) },
+        };
+        ReviveInDungeonResponseProto? reply = null;
+        yield return Wait.For(Ask<ReviveInDungeonResponseProto>(request, EventProtocolRequest.CReviveInDungeonEvent, answer => reply = answer));
+        isReviving = false;
+        TQAnalyticsManager.instance?.LogRetryTransaction(true, cost);
+        TQSolvaneManager.instance?.RecordPvERevive(CurrentTask?.Name ?? "", totalEnemies - defeatedEnemies.Count, revives, cost);
+        if (reply?.Status != ResponseStatus.Success)
+        {
+            // Without an answer only the server knows what is true; it says so when the game starts over.
+            if (reply is not null) SendLoseMessage();
+            TQSceneManager.ReconnectPopup();
+            yield break;
+        }
+        Begin(StandUpAgain());
+    }
+
+    bool isReviving;
+
+    IEnumerator<Wait> StandUpAgain()
+    {
+        isOver = false;
+        TQSoundManager.instance?.StartMusic();
+        TQMonsterManager.instance!.clanDonatedMonster = null;
+        winLosePopup!.Hide();
+        LineUp();
+        StopBleeding();
+        if (!activeEnemy.alive) yield break;
+        yield return Wait.For(WalkTeamIn());
+        TeamStands();
+        yield return skills.UpdateReferences();
+        skills.InitPlayerSkill(playerOffSkill);
+        InitPlayerMeter();
+        scheduler.Schedule(activePlayer.monster!, activeEnemy.monster!, 0);
+        if (turnDisplay is not null) yield return turnDisplay.RunInit(activePlayer.monster!, activeEnemy.monster!);
+        isStripAhead = true;
+        View.SlideBoardIn();
+    }
+}

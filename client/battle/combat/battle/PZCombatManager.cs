@@ -1,0 +1,108 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>
+/// The running battle: who fights, whose turn it is, what was won. One battle has one chain of turns, one strike at a time and one result;
+/// the other parts hold the chain, the attacks, the end, and what is kept of it.
+/// </summary>
+public sealed partial class PZCombatManager : Component
+{
+    public static PZCombatManager? instance;
+
+    public BATTLE_MODE CurrentBattleMode;
+
+    /// <summary>Against a player's team, for whatever reason.</summary>
+    public bool pvpMode;
+
+    /// <summary>A battle is set up and has not been left yet.</summary>
+    public bool combatActive;
+
+    // Who fights
+
+    public PZCombatUnit activePlayer = null!, activeEnemy = null!;
+
+    /// <summary>Those behind them.</summary>
+    public PZCombatUnit[] backupPvPAllies = [], backupPvPEnemies = [];
+
+    /// <summary>The player's Zindles in this battle.</summary>
+    public readonly List<PZMonster> playerGoonies = [];
+
+    /// <summary>Enemies that are still to come, and those that have been beaten.</summary>
+    public readonly Queue<PZMonster> enemies = [];
+    public readonly List<PZMonster> defeatedEnemies = [];
+    public int totalEnemies;
+
+    public BattleStats battleStats = new();
+
+    // The player's turn
+
+    /// <summary>Moves in a turn of the player.</summary>
+    public int playerTurns = 3;
+
+    int _currTurn;
+
+    /// <summary>Moves that the player has used in this turn.</summary>
+    public int currTurn { get => _currTurn; set => _currTurn = Math.Min(value, playerTurns); }
+
+    /// <summary>What the moves of this turn have gathered so far.</summary>
+    public int currPlayerDamage;
+    public int PlayerDamage => currPlayerDamage;
+
+    /// <summary>What the player's first attacks deal in the tutorial; later ones always beat the enemy. None outside of it.</summary>
+    public Queue<int>? riggedAttacks;
+
+    // What the board knows of the enemy's orbs
+
+    public readonly List<PZGem> bombs = [], dropables = [];
+    public int BombsCount, DropableCount;
+    public bool b_DetonateOnDone = true;
+
+    // The screen
+
+    public PZSkillIndicator? playerSkillIndicator, enemySkillIndicator;
+    public PZSkillAnimator? playerSkillAnimator, enemySkillAnimator;
+    public PZTurnDisplay? turnDisplay;
+    public PZWinLosePopup? winLosePopup;
+    public TQPvpUI? pvpUI;
+
+    /// <summary>Slides the board in.</summary>
+    public TweenPosition? boardMove;
+
+    /// <summary>All that the screen of a battle has besides.</summary>
+    public BattleView View = null!;
+
+    PZPuzzleManager board => PZPuzzleManager.instance!;
+    PZCombatScheduler scheduler => PZCombatScheduler.instance!;
+    PZSkillManagerNew skills => PZSkillManagerNew.Instance!;
+    PZScrollingBackground background => PZScrollingBackground.instance!;
+
+    static bool InTutorial => TQTutorialManager.instance is { inTutorial: true };
+
+    /// <summary>The player's Zindle that fights, as the skills know it.</summary>
+    string ActiveUuid => activePlayer.monster?.monsterUUID ?? "";
+
+    public void ResetBattleStats() => (battleStats, revives) = (new(), 0);
+
+    protected override void OnCreate() => instance = this;
+
+    protected override void Listen()
+    {
+        Hear(ref TQActionManager.Scene.OnCity, OnCity);
+        Hear(ref TQActionManager.Puzzle.OnDeploy, OnDeploy);
+        Hear(ref TQActionManager.Skill.OnSKillShowText, OnShowSkillDescription);
+    }
+
+    void OnCity()
+    {
+        StopFight();
+        pvpMode = quickAttack = combatActive = false;
+        TQWhiteboard.clanAvenging = null;
+        savedState = null;
+        PZCombatScheduler.instance?.ClearTurns();
+        if (TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.INITIAL) return;
+        TQClanManager.instance?.ReBuildClanDonatedZindle();
+        TQMonsterManager.instance?.ReBuildTeam();
+    }
+}

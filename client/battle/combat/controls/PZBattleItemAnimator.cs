@@ -1,0 +1,51 @@
+using System.Numerics;
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>Slides in when a battle item is used: what it is, and what to do with it. For tools of the board it stays until they have done their work.</summary>
+public sealed class PZBattleItemAnimator : Sprite
+{
+    const float pauseTime = 1, Slides = 0.25f, Away = 130;
+
+    readonly Label itemHeaderLabel = new("", Styles.White(24)) { Left = 88, Top = 12, Width = 270, Pivot = Pivots.Left };
+    readonly Label itemLabel = new("", Styles.White(18)) { Left = 88, Bottom = 12, Width = 270, Pivot = Pivots.Left };
+    readonly Sprite icon = new() { Left = 18, Pivot = Pivots.Left };
+    bool holdItemAnimator;
+    Routine? running;
+
+    public PZBattleItemAnimator() : base("unitplate")
+    {
+        Size = new(380, 84);
+        foreach (var part in (Widget[])[icon, itemHeaderLabel, itemLabel]) Children.Add(part);
+        Active = false;
+    }
+
+    public void Animate(UserBattleItem item)
+    {
+        if (TQDataManager.instance.Get<BattleItemProto>(item.battleItemId) is not { } record) return;
+        icon.SpriteName = TQUtil.StripExtensions(record.ImgName);
+        icon.MakePixelPerfect();
+        TQSpriteUtil.FitIn(icon, 60, 60);
+        itemHeaderLabel.Text = record.Name;
+        itemLabel.Text = BattleItemsManager.instance!.GetBattleItemUseText(record);
+        Active = true;
+        running?.Stop();
+        running = Run(Steps(record.BattleItemType));
+    }
+
+    IEnumerator<Wait> Steps(BattleItemType type)
+    {
+        var home = Place;
+        Node.Place = home with { Y = -Away };
+        holdItemAnimator = type is BattleItemType.OrbHammer or BattleItemType.HandSwap or BattleItemType.Putty;
+        yield return Node.MoveTo(Vector2.Zero, Slides).With(Ease.OutBack);
+        if (holdItemAnimator) yield return Wait.Until(() => !holdItemAnimator);
+        else yield return Wait.Seconds(pauseTime);
+        yield return Node.MoveTo(new Vector2(0, -Away), Slides).With(Ease.InQuad);
+        Active = false;
+    }
+
+    public void ResetHoldAnimator() => holdItemAnimator = false;
+}

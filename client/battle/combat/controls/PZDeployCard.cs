@@ -1,0 +1,64 @@
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>One Zindle that could take the field. Who has fallen stands there in black. 160 x 214.</summary>
+public sealed class PZDeployCard : Button
+{
+    readonly Sprite background = new() { Size = new(122, 122), Place = new(0, 21) }, goonSprite = new() { Size = new(108, 108) };
+    readonly Bar bar = new() { Place = new(0, -58), Size = new(108, 21), Style = Styles.White(15) };
+    readonly PZSkillEffectIndicator[] skillEffects = [new() { Place = new(38, -38) }, new() { Place = new(8, -38) }, new() { Place = new(-22, -38) }];
+
+    public PZDeployCard() : base("deploycard")
+    {
+        background.Children.Add(goonSprite);
+        foreach (var slot in skillEffects) background.Children.Add(slot);
+        Children.Add(background);
+        Children.Add(bar);
+        DisabledColor = Color.White;
+        OnClick = Choose;
+    }
+
+    /// <summary>None on an empty place.</summary>
+    public PZMonster? monster { get; private set; }
+
+    public void Init(PZMonster zindle)
+    {
+        monster = zindle;
+        var element = HealthPlate.NameOf(zindle.monster.MonsterElement);
+        background.SpriteName = $"{element}square";
+        goonSprite.SpriteName = $"{TQUtil.StripExtensions(zindle.monster.ImagePrefix)}Card";
+        Usable = zindle.currHP > 0;
+        goonSprite.Silhouette = Usable ? null : Styles.Ink;
+        bar.Active = true;
+        bar.Fill.SpriteName = HealthPlate.BarOf(zindle.monster.MonsterElement);
+        (bar.Value, bar.Text) = ((float)zindle.currHP / zindle.maxHP, $"{zindle.currHP}/{zindle.maxHP}");
+        UpdateSkillEffectsIndicator();
+    }
+
+    public void InitEmpty()
+    {
+        monster = null;
+        (background.SpriteName, goonSprite.SpriteName, bar.Active, Usable) = ("teamemptysquare", "", false, false);
+        foreach (var slot in skillEffects) slot.DisableEffect();
+    }
+
+    /// <summary>Shows which effects wait for it.</summary>
+    void UpdateSkillEffectsIndicator()
+    {
+        foreach (var slot in skillEffects) slot.DisableEffect();
+        if (!Usable || PZSkillVisualManager.Instance is not { } effects) return;
+        var next = 0;
+        foreach (var effect in effects.iconsData)
+            if (effect is { iconsOn: TurnIconOwner.PLAYER, turns: > 0 } && effect.uuid == monster!.monsterUUID && next < skillEffects.Length)
+                skillEffects[next++].SetEffectSprite(effect.iconName);
+    }
+
+    void Choose()
+    {
+        if (monster is not { } zindle) return;
+        if (zindle.isDonatedMonster && TQClanManager.instance is { MyTeamDonation: { Donations: [var first, ..] } asked } && first.MonsterForUserUuid == zindle.monsterUUID)
+            TQClanManager.instance.InvalidateSolicitation(asked);
+        TQActionManager.Puzzle.OnDeploy?.Invoke(zindle);
+    }
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>Over the board: who of the team, or what a squad mate lent, goes on the field. It cannot be left without a choice after a fall.</summary>
+public sealed class PZDeployPopup : Widget
+{
+    const float Slides = 0.3f, Away = 700;
+
+    readonly PZDeployCard[] slots = [At(-1, 1), At(1, 1), At(-1, -1)];
+    readonly PZDeployCard clanSlot = At(1, -1);
+
+    /// <summary>Open, and a tap beside it closes it.</summary>
+    bool acting;
+
+    public PZSwapButton? swapButton { get; set; }
+
+    public PZDeployPopup()
+    {
+        foreach (var card in (PZDeployCard[])[.. slots, clanSlot]) Children.Add(card);
+        Place = new(0, -Away);
+        Active = false;
+    }
+
+    public void Init()
+    {
+        var manager = TQMonsterManager.instance!;
+        for (var i = 0; i < slots.Length; i++) Show(slots[i], manager.userTeam[i]);
+        Show(clanSlot, manager.clanDonatedMonster);
+        Active = true;
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.swapCharacterSlideIn);
+        Node.MoveTo(Vector2.Zero, Slides).With(Ease.OutBack);
+        // The tap that has opened it must not close it.
+        Run(Open());
+
+        IEnumerator<Wait> Open()
+        {
+            yield return Wait.Frame;
+            acting = true;
+        }
+    }
+
+    static void Show(PZDeployCard card, PZMonster? zindle)
+    {
+        if (zindle is { monster.MonsterId: > 0 }) card.Init(zindle);
+        else card.InitEmpty();
+    }
+
+    void OnDeploy(PZMonster zindle) => SlideOut();
+
+    void OnGlobalTap(TCKTouchData touch) => Dismiss();
+
+    void Dismiss()
+    {
+        if (!acting || PZCombatManager.instance is not { activePlayer.alive: true } || TQTutorialManager.instance is { inTutorial: true }) return;
+        SlideOut();
+        swapButton?.Show();
+    }
+
+    void SlideOut()
+    {
+        if (!Active) return;
+        acting = false;
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.swapCharacterSlideIn);
+        Node.MoveTo(new Vector2(0, -Away), Slides).With(Ease.InQuad).Then(() => Active = false);
+    }
+
+    protected override void Listen()
+    {
+        Hear(ref TQActionManager.Puzzle.OnDeploy, OnDeploy);
+        Hear(ref TQActionManager.Controls.OnAnyTap[0], OnGlobalTap);
+        Hear(ref TQActionManager.Controls.OnBackButton, Dismiss);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        (acting, Active, Place) = (false, false, new(0, -Away));
+    }
+
+    static PZDeployCard At(int x, int y) => new() { Place = new(x * 100, y * 122), Scale = 1.14f };
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>Bombs that fall on a fighter, by themselves or out of a plane.</summary>
+public sealed class BombRain(Particles over, TQShakeObject shake) : Component
+{
+    const float Height = 620, Falls = 0.45f, Spacing = 26, PlaneTakes = 1.1f;
+    const int Bombs = 4;
+
+    static readonly TQPrefab bombTemplate = new(() => new Node("Bomb") { Components = { new WorldSprite("bombdrop") } });
+
+    readonly Node plane = new("Plane") { Active = false, Components = { new WorldSprite("plane") } };
+    int falling;
+
+    public bool IsFalling => falling > 0;
+
+    protected override void OnCreate() => Node.Children.Add(plane);
+
+    protected override void OnDisable()
+    {
+        falling = 0;
+        plane.Active = false;
+    }
+
+    public void Over(PZCombatUnit target) => Run(Fly(target));
+
+    public void Drop(PZCombatUnit target, bool isFirst) => Run(Fall(target.Node.Position + new Vector3(Chance.Range(-20f, 20f), 10, 0), isFirst));
+
+    IEnumerator<Wait> Fly(PZCombatUnit target)
+    {
+        falling++;
+        var place = target.Node.Position;
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.plane);
+        plane.Active = true;
+        plane.Position = place + new Vector3(-900, 420, 0);
+        plane.MoveTo(place + new Vector3(900, 470, 0), PlaneTakes * 2);
+        yield return Wait.Seconds(PlaneTakes - 0.15f);
+        for (var i = 0; i < Bombs; i++)
+        {
+            Run(Fall(place + new Vector3(-2 * Spacing + Spacing * i, 10, 0), i == 0));
+            yield return Wait.Seconds(0.08f);
+        }
+        falling--;
+        yield return Wait.Seconds(PlaneTakes);
+        plane.Active = false;
+    }
+
+    IEnumerator<Wait> Fall(Vector3 ground, bool isFirst)
+    {
+        falling++;
+        var bomb = TQPoolManager.instance.Get(bombTemplate, Node).Node;
+        bomb.Position = ground + new Vector3(0, Height, 0);
+        yield return bomb.MoveTo(ground, Falls).With(Ease.InQuad);
+        bomb.Get<WorldSprite>()!.Pool();
+        over.Burst(Effects.Embers, new Vector2(ground.X, ground.Y), 8);
+        over.Burst(Effects.Dust, new Vector2(ground.X, ground.Y));
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.gemExplode);
+        if (isFirst) shake.RunShake();
+        falling--;
+    }
+}

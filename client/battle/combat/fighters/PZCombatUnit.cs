@@ -1,0 +1,182 @@
+using System.Numerics;
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>One fighter on the field: the Zindle it is, its moving picture, and its health on the screen.</summary>
+public sealed partial class PZCombatUnit : Component
+{
+    const float Grows = 0.3f;
+
+    /// <summary>It stands on the enemy's side.</summary>
+    public bool isEnemy { get; init; }
+
+    /// <summary>Its moving picture, on the same node.</summary>
+    public TQUnit? unit { get; private set; }
+
+    /// <summary>None while the place is empty.</summary>
+    public PZMonster? monster;
+
+    public bool alive;
+
+    /// <summary>It has fallen, and everything that belongs to it is over.</summary>
+    public Action? OnDeath;
+
+    /// <summary>Its health on the screen. Those who wait behind have one too, smaller.</summary>
+    public HealthPlate? plate;
+
+    /// <summary>The effect that a skill shows on it; empty when there is none.</summary>
+    public string currentAnimName = "";
+
+    public PZTweenShield? tweenShield;
+    public PZShieldLabel? shieldLabel;
+    public int shieldHealth;
+
+    /// <summary>By how much skills change what it deals.</summary>
+    public float damageMultiplier = 1;
+
+    /// <summary>A rage shows on it: it is larger, and glows. It ends when this is taken back.</summary>
+    public bool roiding;
+
+    public bool skillActive => shieldHealth > 0 || roiding || damageMultiplier > 1;
+
+    public int health
+    {
+        get => monster?.currHP ?? 0;
+        set
+        {
+            if (monster is null) return;
+            monster.currHP = value;
+            plate?.Show(value, monster.maxHP);
+        }
+    }
+
+    public void Init(PZMonster zindle)
+    {
+        monster = zindle;
+        alive = true;
+        Init();
+    }
+
+    /// <summary>One of another player's; without one the place is empty.</summary>
+    public void Init(MinimumUserMonsterProto? zindle)
+    {
+        if (zindle is { MonsterId: > 0 }) Init(new PZMonster(zindle));
+        else DeInit();
+    }
+
+    public void Init(PvpMonsterProto zindle) => Init(zindle.DefenderMonster);
+
+    /// <summary>Shows its Zindle anew, free of all that skills have done to it.</summary>
+    public void Init()
+    {
+        takingDamage = false;
+        (roiding, shieldHealth, damageMultiplier) = (false, 0, 1);
+        currentAnimName = "";
+        SkillAuras.On(this).Clear();
+        TweenSpriteColor(Color.White, 0, keepOriginalAlpha: true);
+        Grow(1);
+        ClearStatus();
+        unit!.monster = monster!.monster;
+        unit.spriteBaseName = TQUtil.StripExtensions(monster.monster.ImagePrefix);
+        alpha = 1;
+        plate?.Show(monster);
+        CheckBleed();
+        Run(FitToPicture());
+    }
+
+    /// <summary>What is shown over it goes by its size.</summary>
+    IEnumerator<Wait> FitToPicture()
+    {
+        while (!unit!.hasSprite) yield return Wait.Frame;
+        if (unit.sprite.Animator.Controller is not CreatureController creature) yield break;
+        Room = new Vector2(creature.Width, creature.Height) * unit.unitSize;
+        SkillAuras.On(this).Room = Room;
+        if (PZDamage is not null) PZDamage.Place = new(0, Room.Y * 0.8f);
+        if (sign is not null) sign.Place = new(0, Room.Y + 40);
+    }
+
+    /// <summary>Width and height of its picture.</summary>
+    public Vector2 Room { get; private set; } = new(200, 260);
+
+    /// <summary>Empties the place.</summary>
+    public void DeInit()
+    {
+        (monster, alive, damageMultiplier) = (null, false, 1);
+        alpha = 0;
+        unit!.hasSprite = true;
+    }
+
+    // How it is seen
+
+    public float alpha
+    {
+        set
+        {
+            tinting?.Stop();
+            unit!.alpha = value;
+            SetHPAlpha(value);
+        }
+    }
+
+    public void SetHPAlpha(float alpha)
+    {
+        if (plate is not null) plate.Alpha = alpha;
+    }
+
+    Routine? tinting;
+
+    /// <summary>Changes its colour over some time, in place of a change that still runs.</summary>
+    public Routine TweenSpriteColor(Color color, float time, bool keepOriginalAlpha)
+    {
+        tinting?.Stop();
+        return tinting = Run(TweenColor(color, time, keepOriginalAlpha));
+    }
+
+    IEnumerator<Wait> TweenColor(Color color, float time, bool keepOriginalAlpha)
+    {
+        var sprite = unit!.sprite;
+        var from = sprite.Color;
+        if (keepOriginalAlpha) color = color.WithAlpha(from.A);
+        for (var share = 0f; time > 0 && share < 1; share += Time.Delta / time)
+        {
+            sprite.Color = Color.Mix(from, color, share);
+            yield return Wait.Frame;
+        }
+        sprite.Color = color;
+    }
+
+    float size = 1, depth = 1;
+    bool isMirrored;
+
+    /// <summary>Those farther away are smaller.</summary>
+    public float Depth { get => depth; set { depth = value; Node.Scale = FullScale; } }
+
+    /// <summary>It has turned its back on the other one, and strikes at nothing.</summary>
+    public bool IsMirrored { get => isMirrored; set { isMirrored = value; Node.Scale = FullScale; } }
+
+    /// <summary>How far it has grown into its larger size, from 0 to 1.</summary>
+    public float grown => size == 1 ? 0 : Math.Clamp((Math.Abs(Node.Scale.X) / depth - 1) / (size - 1), 0, 1);
+
+    Vector3 FullScale => new Vector3(isMirrored ? -1 : 1, 1, 1) * depth * size;
+
+    /// <summary>Grows to so many times its size, and stays so until it is told to be 1 again.</summary>
+    public void Grow(float size)
+    {
+        if (this.size == size) return;
+        this.size = size;
+        Node.ScaleTo(FullScale, Grows);
+    }
+
+    /// <summary>A tap on it, or its first sight.</summary>
+    public void OnClick()
+    {
+        if (alive) plate?.ShowInfo();
+    }
+
+    /// <summary>What its moves call out.</summary>
+    public TQAnimationEvents events { get; private set; } = null!;
+
+    protected override void OnCreate() => (unit, events) = (Node.Get<TQUnit>(), Node.Get<TQAnimationEvents>()!);
+}

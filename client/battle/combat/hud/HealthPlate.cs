@@ -1,0 +1,101 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>A fighter's name, level, element and health. A tap on the fighter shows how rare it is, too. 214 x 50.</summary>
+public sealed class HealthPlate : Widget
+{
+    const float BlinkEvery = 0.3f, RarityLasts = 3, Fades = 0.3f;
+
+    static readonly TextStyle calm = Styles.White(15), alarmed = calm.In(Color.Hex(0xff8a7a));
+
+    readonly Sprite element = new() { Place = new(-98, 0), Size = new(38, 38) }, rarity = new() { Place = new(70, -32), Width = 62, Alpha = 0 };
+    readonly Label name = new("", Styles.White(19)) { Left = 39, Top = 2, Pivot = Pivots.Left, Width = 118 };
+    readonly Label level = new("", Styles.White(17).In(Color.Hex(0xffd440))) { Right = 12, Top = 4, Pivot = Pivots.Right };
+    readonly Bar bar = new() { Left = 37, Right = 12, Bottom = 6, Height = 18, Style = calm };
+
+    Routine? blinking, showing;
+    int shown = -1, full;
+
+    public HealthPlate()
+    {
+        Size = new(214, 50);
+        Children.Add(new Sprite("unitplate") { Left = 13, Right = 0, Top = 0, Bottom = 0 });
+        foreach (var part in (Widget[])[name, level, bar, element, rarity]) Children.Add(part);
+    }
+
+    public void Show(PZMonster zindle)
+    {
+        var kind = zindle.monster;
+        name.Text = kind.ShorterName.Length > 0 ? kind.ShorterName : kind.DisplayName;
+        level.Text = $"L{zindle.level}";
+        element.SpriteName = $"element-{NameOf(kind.MonsterElement)}";
+        bar.Fill.SpriteName = BarOf(kind.MonsterElement);
+        rarity.SpriteName = kind.Quality is Quality.Common or Quality.NoQuality ? "" : BattleTag.Of(kind);
+        rarity.Alpha = 0;
+        Show(zindle.currHP, zindle.maxHP);
+    }
+
+    public void Show(int health, int maxHealth)
+    {
+        if (health == shown && maxHealth == full) return;
+        (shown, full) = (health, maxHealth);
+        bar.Value = maxHealth > 0 ? (float)health / maxHealth : 0;
+        bar.Text = $"{health}/{maxHealth}";
+    }
+
+    /// <summary>The numbers blink while there is little left.</summary>
+    public bool Blinks
+    {
+        set
+        {
+            if (value == (blinking is not null)) return;
+            blinking?.Stop();
+            blinking = value && IsRunning ? Run(Blink()) : null;
+            if (!value) bar.Style = calm;
+        }
+    }
+
+    /// <summary>Shows for a while how rare it is; asked again, it stays for longer.</summary>
+    public void ShowInfo()
+    {
+        if (rarity.SpriteName.Length == 0 || !IsRunning) return;
+        showing?.Stop();
+        showing = Run(Steps());
+
+        IEnumerator<Wait> Steps()
+        {
+            yield return rarity.Node.FadeTo(1, Fades);
+            yield return Wait.Seconds(RarityLasts);
+            rarity.Node.FadeTo(0, Fades);
+        }
+    }
+
+    IEnumerator<Wait> Blink()
+    {
+        for (var isRed = true; ; isRed = !isRed)
+        {
+            bar.Style = isRed ? alarmed : calm;
+            yield return Wait.Seconds(BlinkEvery);
+        }
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        blinking = null;
+    }
+
+    public static string NameOf(Element element) => element is Element.NoElement or Element.DummyElement ? "rock" : element.ToString().ToLowerInvariant();
+
+    public static string BarOf(Element element) => element switch
+    {
+        Element.Fire => "bar-fill-red",
+        Element.Earth => "timersgreen",
+        Element.Water => "speedupbar",
+        Element.Light => "timersyellow",
+        Element.Dark => "timerspurple",
+        _ => "squadrewardbggrey",
+    };
+}

@@ -1,0 +1,135 @@
+using System.Numerics;
+using Engine;
+
+namespace Brindlecove;
+
+// How the result comes in, piece after piece.
+public sealed partial class PZWinLosePopup
+{
+    static readonly Color ribbonGreen = Color.White, ribbonRed = Color.White;
+
+    readonly Sprite topTitle = new(), botTitle = new(), ribbon = new() { Place = new(0, 136) };
+    readonly Label ribbonLabel = new("", Styles.White(26)) { Place = new(0, 6) }, hint = new("", Styles.Small) { Place = new(0, -62), Width = 470 };
+    readonly Node prizeParent = new("Prizes") { Place = new(0, 24) };
+    readonly Sprite sticker = new() { Place = new(0, 24), Height = 130 }, spinner = new("lightrays") { Size = new(1700, 1700), Place = new(0, -50), Alpha = 0 };
+    readonly ColorBox shade = new(Styles.Ink.WithAlpha(0.45f)) { Inset = 0, Solid = true };
+    readonly Sprite prizeBG = new("itemsquare") { Size = new(528, 356), Place = new(0, -52) };
+    readonly MenuButton doneButton, reviveButton;
+    readonly InputField message = new("searchfield") { Placeholder = "Send a message", CharacterLimit = 120, Width = 300, Height = 44 };
+    readonly Stack messageBox;
+    readonly Label messageSent = new("Message Sent!", Styles.Small) { Place = new(0, -62), Alpha = 0 };
+    readonly Particles confetti = new(90);
+
+    public PZWinLosePopup()
+    {
+        doneButton = new MenuButton("green", "Hooray!") { Width = 200, OnClick = OnDoneButton };
+        reviveButton = new MenuButton("purple", "", "reviveheart") { Width = 324, OnClick = static () => battle.RunRevive() };
+        messageBox = new Stack { Place = new(0, -62), Gap = 10, Children = { message, new MenuButton("green", "Send") { Size = new(96, 46), Style = Styles.White(20), OnClick = OnSendButtonClick } } };
+        spinner.Components.Add(new TweenRotation { To = new(0, 0, 360), Duration = 60, Repeat = Repeat.Loop, Enabled = true });
+        ribbon.Children.Add(ribbonLabel);
+        foreach (var part in (Control[])[new Sprite("panel-inset") { Size = new(476, 138), Place = new(0, 26) }, sticker, hint, messageBox, messageSent, ribbon,
+            new Stack { Gap = 16, Place = new(0, -116), Children = { reviveButton, doneButton } }])
+            prizeBG.Children.Add(part);
+        prizeBG.Children.Add(prizeParent);
+        Root = new Panel
+        {
+            Name = "Result", Active = false, Components = { this },
+            Children =
+            {
+                shade, spinner,
+                new Node("Fit") { Components = { new ShrinkToScreen(580, 560) }, Children = { topTitle, botTitle, prizeBG, new Node("Confetti") { Place = new(0, 250), Components = { confetti } } } },
+            },
+        };
+    }
+
+    public Panel Root { get; }
+
+    public void Hide() => Root.Active = false;
+
+    void Show(bool canRevive)
+    {
+        Root.Active = true;
+        PZCombatScheduler.instance?.ClearTurns();
+        TQActionManager.Popup.CloseAllPopups?.Invoke();
+        TQSoundManager.instance?.StopMusic();
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.puzzleWinLoseUI);
+        TQActionManager.Puzzle.OnResultScreen?.Invoke();
+        (topTitle.SpriteName, botTitle.SpriteName) = didWin ? ("youwonyou", "youwonwon") : ("youlostyou", "youlostlost");
+        ribbon.SpriteName = didWin ? "youfoundribbon" : "youmissoutonribbon";
+        ribbonLabel.Text = didWin ? YOU_FOUND : YOU_LOST;
+        ribbonLabel.Style = ribbonLabel.Style.In(didWin ? ribbonGreen : ribbonRed);
+        sticker.SpriteName = didWin ? "wonstickerhead" : "loststickerhead";
+        hint.Text = Hint();
+        reviveButton.Active = canRevive;
+        if (canRevive) reviveButton.Text = $"CONTINUE (g) {battle.GetReviveCost()}";
+        (doneButton.Text, doneButton.Tone) = didWin ? ("Hooray!", "green") : ("Done", "grey");
+        messageBox.Active = battle.pvpMode;
+        hint.Active = !battle.pvpMode;
+        foreach (var part in (Widget[])[shade, topTitle, botTitle, ribbon, spinner, messageSent, hint]) part.Alpha = 0;
+        messageBox.Alpha = 1;
+        prizeBG.Scale = sticker.Scale = doneButton.Scale = reviveButton.Scale = 0;
+        StopRoutines();
+        Run(SwoopIn());
+    }
+
+    IEnumerator<Wait> SwoopIn()
+    {
+        shade.Node.FadeTo(1, 0.3f);
+        battle.View.SlideBoardOut();
+        yield return Wait.Seconds(0.25f);
+        var gap = (topTitle.Width + botTitle.Width) / 2 - 24;
+        yield return Swoop(topTitle, new Vector2(-gap / 2, 208));
+        yield return Swoop(botTitle, new Vector2(gap / 2, 208));
+        if (didWin) confetti.Burst(Effects.Confetti, Vector2.Zero, 60);
+        prizeBG.Node.ScaleTo(1, 0.3f).With(Ease.OutBack);
+        yield return ribbon.Node.FadeTo(1, 0.3f);
+        yield return Wait.For(prizes.Count > 0 ? SlideInPrizes() : ExpandSticker());
+        yield return Wait.For(ZoomButtons());
+    }
+
+    static Wait Swoop(Sprite word, Vector2 place)
+    {
+        word.Place = place + new Vector2(0, 220);
+        word.Node.FadeTo(1, 0.15f);
+        return word.Node.MoveTo(place, 0.3f).With(Ease.OutBack);
+    }
+
+    IEnumerator<Wait> SlideInPrizes()
+    {
+        var space = prizes.Count * (prizeSize + prizeSpacingBuffer) - prizeSpacingBuffer;
+        // More than there is room for stand closer together.
+        var fit = Math.Min(1, 452f / space);
+        prizeParent.Scale = new(fit, fit, 1);
+        for (var i = 0; i < prizes.Count; i++)
+        {
+            prizes[i].SlideIn(new Vector2(prizeSize / 2f + (prizeSize + prizeSpacingBuffer) * i - space / 2f, 0));
+            yield return Wait.Seconds(0.2f);
+        }
+    }
+
+    IEnumerator<Wait> ExpandSticker()
+    {
+        yield return sticker.Node.ScaleTo(1, 0.3f).With(Ease.OutBack);
+    }
+
+    IEnumerator<Wait> ZoomButtons()
+    {
+        reviveButton.Node.ScaleTo(1, 0.3f).With(Ease.OutBack);
+        yield return Wait.Seconds(0.1f);
+        doneButton.Node.ScaleTo(1, 0.3f).With(Ease.OutBack);
+        yield return Wait.Seconds(0.2f);
+        hint.Node.FadeTo(1, 0.3f);
+        spinner.Node.FadeTo(didWin ? 0.35f : 0.16f, 0.5f);
+    }
+
+    string Hint() => didWin ? "" : hints[Chance.Range(0, hints.Length)];
+
+    static readonly string[] hints =
+    [
+        "Hint: a Zindle that has eaten cake hits harder.",
+        "Hint: four in a row make a rocket.",
+        "Hint: water puts out fire. Ask any fire.",
+        "Hint: heal your Zindles before they go back.",
+        "Hint: three good moves are better than one great one.",
+    ];
+}

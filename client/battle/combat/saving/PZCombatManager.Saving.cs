@@ -1,0 +1,171 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+// A battle of the campaign outlives the game: closed in the middle, it goes on there.
+public sealed partial class PZCombatManager
+{
+    /// <summary>Stage enemies that burst and leave nothing.</summary>
+    public readonly List<string> droplessStageIds = [];
+
+    /// <summary>The battle as it was last kept, and the one that is being taken up again.</summary>
+    PZCombatSave? savedState, save;
+
+    bool IsKept => combatActive && !pvpMode && !InTutorial && !isOver;
+
+    /// <summary>Keeps the battle as it is now, with the board.</summary>
+    public void SaveWithBoardSnapshot()
+    {
+        if (!IsKept) return;
+        board.BoardSnapshot();
+        Save();
+    }
+
+    void Save()
+    {
+        skills.SaveSkillsState();
+        var team = TQMonsterManager.instance!;
+        savedState = new()
+        {
+            userTaskUuid = TQWhiteboard.currUserTaskUuid ?? "",
+            activePlayerUserMonsterUuid = ActiveUuid,
+            serializedTeamMonsters = [.. team.userTeam.Select(PZZindleSave.Of)],
+            serializedClanMonster = PZZindleSave.Of(team.clanDonatedMonster),
+            totalEnemies = totalEnemies, activeEnemyHealth = activeEnemy.health,
+            dropLessTsfUuids = [.. droplessStageIds],
+            battleStats = battleStats with { orbs = [.. battleStats.orbs] },
+            turns = [.. scheduler.turns], currTurnIndex = scheduler.currInd,
+            currTurn = currTurn, currPlayerDamage = currPlayerDamage,
+            playerSkillPoints = playerSkillPoints, enemySkillPoints = enemySkillPoints,
+            b_canUpdatePlayerSkillPoints = b_CanUpdatePlayerSkillPoints, b_canUpdateEnemySkillPoints = b_CanUpdateEnemySkillPoints,
+            board = board.lastBoardSnapshot, skillSave = skills.savedState,
+        };
+    }
+
+    /// <summary>A speed has changed in the middle of a turn.</summary>
+    public void UpdateScheduledTurns()
+    {
+        if (savedState is not null) (savedState.turns, savedState.currTurnIndex) = ([.. scheduler.turns], scheduler.currInd);
+    }
+
+    public void onApplicationPause(bool pause)
+    {
+        if (pause) SendSavedBattle();
+        TQWhiteboard.loadedDungeon = null;
+        TQWhiteboard.dungeonToLoad = null;
+    }
+
+    public void onApplicationQuit() => onApplicationPause(true);
+
+    void SendSavedBattle()
+    {
+        if (!IsKept) return;
+        if (savedState is null) TQUtil.Log("SAVED STATE IS NULL");
+        else SendSaveGameRequest(savedState);
+    }
+
+    static void SendSaveGameRequest(PZCombatSave save) => UWSNetworkManager.Instance.SendRequest(
+        new UpdateClientTaskStateRequestProto { Sender = TQWhiteboard.localMup, TaskState = Google.Protobuf.ByteString.CopyFrom(save.Pack()) },
+        EventProtocolRequest.CUpdateClientTaskStateEvent, DealWithSaveStateRequest);
+
+    static void DealWithSaveStateRequest(string tag)
+    {
+        var status = UWSNetworkManager.Instance.GetResponse<UpdateClientTaskStateResponseProto>(tag)?.Status;
+        if (status == ResponseStatus.Success) TQUtil.Log("STATE SAVED");
+        else TQUtil.LogError($"ERROR SAVING BATTLE STATE! {status}");
+    }
+
+    // Going on
+
+    public Routine RunInitLoadedTask(MinimumUserTaskProto minTask, List<TaskStageProto> stages)
+    {
+        TQWhiteboard.currSceneType = SceneType.PUZZLE;
+        (TQWhiteboard.currUserTaskUuid, TQWhiteboard.currTaskStages, TQWhiteboard.currTaskId) = (minTask.UserTaskUuid, stages, minTask.TaskId);
+        CurrentBattleMode = BATTLE_MODE.PVE;
+        pvpMode = false;
+        background.SetBackgrounds(CurrentTask);
+        ShutMeters();
+        PreInit();
+        skills.ResetEverything();
+        combatActive = true;
+        save = PZCombatSave.Unpack(minTask.ClientState.ToByteArray());
+        if (save is null) TQUtil.LogError("Saved board data problem! This just aint right.");
+        TakeStages(stages, minTask.CurTaskStageId);
+        if (save is null)
+        {
+            LineUp();
+            board.InitBoard(CurrentTask!);
+        }
+        else
+        {
+            RestoreTeam(save);
+            board.InitBoardFromSave(save, minTask);
+        }
+        InitPlayerMeter();
+        TQAnalyticsManager.instance?.LogPveResume(MapElement?.MapElementId ?? 0, enemies.Count, KindOfTask);
+        return Begin(Resume());
+    }
+
+    /// <summary>What was beaten counts again, what is left is still to come.</summary>
+    void TakeStages(List<TaskStageProto> stages, int current)
+    {
+        totalEnemies = stages.Count;
+        droplessStageIds.AddRange(save?.dropLessTsfUuids ?? []);
+        var reached = Math.Max(0, stages.FindIndex(stage => stage.StageId == current));
+        QueueStages(stages.Skip(reached));
+        defeatedEnemies.AddRange(stages.Take(reached).Select(stage => stage.StageMonsters[0])
+            .Where(enemy => !droplessStageIds.Contains(enemy.TsfuUuid)).Select(enemy => new PZMonster(enemy)));
+        View.Prizes.Count = defeatedEnemies.Count(enemy => PZCrate.IsLeftBy(enemy.taskMonster!));
+    }
+
+    void RestoreTeam(PZCombatSave save)
+    {
+        var team = TQMonsterManager.instance!;
+        team.clanDonatedMonster = save.serializedClanMonster?.ToMonster();
+        if (team.clanDonatedMonster is { } lent) lent.isDonatedMonster = true;
+        team.userTeam = [.. save.serializedTeamMonsters.Select(zindle => zindle?.ToMonster())];
+        playerGoonies.Clear();
+        playerGoonies.AddRange(team.userTeam.OfType<PZMonster>());
+        battleStats = save.battleStats;
+        (currTurn, currPlayerDamage) = (save.currTurn, save.currPlayerDamage);
+        var saved = playerGoonies.Append(team.clanDonatedMonster).FirstOrDefault(zindle => zindle?.monsterUUID == save.activePlayerUserMonsterUuid);
+        if (saved is not { currHP: > 0 })
+        {
+            // Somebody else steps in, so the speeds have to say anew who strikes when.
+            save.turns.Clear();
+            saved = team.clanDonatedMonster is { currHP: > 0 } mate ? mate : null;
+        }
+        LineUp(saved);
+        TQActionManager.Puzzle.OnTurnChange?.Invoke(playerTurns - currTurn);
+    }
+
+    IEnumerator<Wait> Resume()
+    {
+        var isInTurn = save is { turns.Count: > 0 };
+        yield return Wait.For(ScrollToNextEnemy(fromLoad: save is not null));
+        save = null;
+        if (!isInTurn || !BothStand) yield break;
+        // The turn goes on where it stood; its beginning is not repeated.
+        isStripAhead = false;
+        if (scheduler.GetCurrentMove() == CombatTurn.ENEMY) yield return Wait.For(EnemyAttack(0));
+        else yield return Wait.For(currTurn == playerTurns ? PlayMoves() : PlayerTurn());
+    }
+
+    /// <summary>The enemy stands there again as it was left.</summary>
+    void RestoreFighters()
+    {
+        activeEnemy.health = Math.Clamp(save!.activeEnemyHealth, 1, activeEnemy.monster!.maxHP);
+        (scheduler.player, scheduler.enemy) = (activePlayer.monster, activeEnemy.monster);
+        (scheduler.turns, scheduler.currInd) = (save.turns, save.currTurnIndex);
+        (playerSkillPoints, enemySkillPoints) = (save.playerSkillPoints, save.enemySkillPoints);
+        (b_CanUpdatePlayerSkillPoints, b_CanUpdateEnemySkillPoints) = (save.b_canUpdatePlayerSkillPoints, save.b_canUpdateEnemySkillPoints);
+    }
+
+    void RestoreSkills()
+    {
+        skills.Load();
+        playerSkillIndicator?.SetPoints(b_CanUpdatePlayerSkillPoints ? playerSkillPoints : 100);
+        enemySkillIndicator?.SetPoints(b_CanUpdateEnemySkillPoints ? enemySkillPoints : 100);
+    }
+}

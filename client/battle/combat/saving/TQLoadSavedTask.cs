@@ -1,0 +1,90 @@
+using System.Text.Json;
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>Offers to go on with a battle that was left in the middle.</summary>
+public sealed class TQLoadSavedTask : Component
+{
+    /// <summary>The run that the player did not want to go on with.</summary>
+    const string SAVED_TASK_KEY = "TASK_CLOSED";
+
+    const int DefaultBoard = 8;
+
+    public static TQLoadSavedTask? instance;
+
+    MinimumUserTaskProto? savedTaskProto;
+    List<TaskStageProto>? savedStagesProto;
+
+    public bool hasSavedTask => savedTaskProto is not null && savedStagesProto is not null && Preferences.GetString(SAVED_TASK_KEY) != savedTaskProto.UserTaskUuid;
+
+    public void SaveTaskFromStartup(StartupResponseProto response)
+    {
+        ClearSavedTaskData();
+        // The first tasks are part of the tutorials.
+        if (response.CurTask is not { TaskId: > 0 and not (2 or 4) } task || !IsSound(task, response.CurTaskStages)) return;
+        savedTaskProto = task;
+        savedStagesProto = [.. response.CurTaskStages];
+    }
+
+    /// <summary>Another battle begins: the old one is over for the server as well.</summary>
+    public void ClearSavedTaskData() => (savedTaskProto, savedStagesProto) = (null, null);
+
+    /// <summary>Asks whether to go on; tells whether there was something to ask.</summary>
+    public bool OnClick()
+    {
+        if (!hasSavedTask) return false;
+        TQPopupManager.CreatePopup("Resume Battle ?", "You already have a battle in progress, would you like to resume ?",
+            ["No", "Yes"], ["greymenuoption", "greenmenuoption"], [Decline, Accept], "green");
+        return true;
+    }
+
+    void Decline()
+    {
+        if (savedTaskProto is { } task) Preferences.Set(SAVED_TASK_KEY, task.UserTaskUuid);
+        TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
+        ClearSavedTaskData();
+    }
+
+    void Accept()
+    {
+        TQActionManager.Popup.CloseAllPopups?.Invoke();
+        LoadSavedTask();
+    }
+
+    public void LoadSavedTask()
+    {
+        if (savedTaskProto is not { } task || savedStagesProto is not { } stages) return;
+        ClearSavedTaskData();
+        TQActionManager.Scene.OnPuzzle?.Invoke();
+        PZCombatManager.instance!.RunInitLoadedTask(task, stages);
+    }
+
+    protected override void OnCreate() => instance = this;
+
+    protected override void Listen() => Hear(ref TQActionManager.Loading.OnStartup, SaveTaskFromStartup);
+
+    static bool IsSound(MinimumUserTaskProto task, IReadOnlyCollection<TaskStageProto> stages)
+    {
+        try
+        {
+            var save = PZCombatSave.Unpack(task.ClientState.ToByteArray());
+            return save?.userTaskUuid == task.UserTaskUuid && checkSavedBoardSanity(save, task)
+                && stages.Count > 0 && stages.All(stage => stage.StageMonsters.Count > 0 && TQDataManager.instance.Has<MonsterProto>(stage.StageMonsters[0].MonsterId));
+        }
+        catch (Exception error) when (error is InvalidDataException or JsonException or NotSupportedException)
+        {
+            TQUtil.LogError($"PROBLEM LOADING SAVED TASK AS PROBLEM DE-SERIALIZING! {error.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>Whether the saved board covers that of its task.</summary>
+    public static bool checkSavedBoardSanity(PZCombatSave? save, MinimumUserTaskProto task)
+    {
+        if (save is null || TQDataManager.instance.Get<FullTaskProto>(task.TaskId) is not { } record) return false;
+        var layout = record.BoardId > 0 ? TQDataManager.instance.Get<BoardLayoutProto>(record.BoardId) : null;
+        return save.HasBoard(layout?.Width ?? DefaultBoard, layout?.Height ?? DefaultBoard);
+    }
+}

@@ -1,0 +1,58 @@
+using Brindlecove.App;
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove.Tests;
+
+/// <summary>A robot that plays whatever comes, to the end.</summary>
+public class BattleRobotTests : BattleGame
+{
+    /// <summary>So long in the game's own time; nothing in a battle takes longer.</summary>
+    const float Longest = 60;
+
+    /// <summary>A few each time; BATTLES=1000 in the environment plays that many.</summary>
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, int.TryParse(Environment.GetEnvironmentVariable("BATTLES"), out var many) ? many : 4)];
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void Every_battle_has_one_end(int seed) => Play(seed);
+
+    void Play(int seed)
+    {
+        Chance.Seed(seed);
+        var kinds = Brindlecove.Server.Content.Load(Brindlecove.Server.ServerOptions.ShippedContent).Data.AllMonsters;
+        int Kind() => kinds[Chance.Range(0, kinds.Count)].MonsterId;
+        Begin([.. Enumerable.Range(0, Chance.Range(1, 4)).Select(_ => Kind())], [.. Enumerable.Range(0, Chance.Range(1, 4)).Select(_ => (Kind(), Chance.Range(1, 10)))]);
+        var quiet = 0f;
+        while (battle.winLosePopup!.Root is not { Active: true })
+        {
+            var before = (battle.currTurn, scheduler.currInd, battle.activeEnemy.health, battle.activePlayer.health, battle.defeatedEnemies.Count);
+            Step();
+            Robot.Frames(6);
+            quiet = before == (battle.currTurn, scheduler.currInd, battle.activeEnemy.health, battle.activePlayer.health, battle.defeatedEnemies.Count) ? quiet + 0.1f : 0;
+            Assert.True(quiet < Longest, "nothing happens any more");
+        }
+        Robot.Run(3);
+        var isLost = battle.winLosePopup.CanRevive;
+        if (isLost) battle.winLosePopup.OnDoneButton();
+        Assert.Equal(1, results);
+    }
+
+    static void Step()
+    {
+        if (Robot.Sees("PZDeployPopup"))
+        {
+            if (battle.playerGoonies.Find(zindle => zindle.currHP > 0 && zindle != battle.activePlayer.monster) is { } next) TQActionManager.Puzzle.OnDeploy?.Invoke(next);
+        }
+        else if (IsPlayersTurn)
+        {
+            if (battle.currTurn == 0 && Chance.Next() < 0.05f && battle.playerGoonies.Find(zindle => zindle.currHP > 0 && zindle != battle.activePlayer.monster) is { } other) TQActionManager.Puzzle.OnDeploy?.Invoke(other);
+            else
+            {
+                for (var i = Chance.Range(0, 8); i > 0; i--) battle.AddPlayerSkillPoint(1);
+                for (var i = Chance.Range(0, 8); i > 0; i--) battle.AddEnemySkillPoint(1);
+                battle.OnBreakGems([.. Enumerable.Range(0, 6).Select(_ => Chance.Range(0, 5))], 1);
+            }
+        }
+    }
+}
