@@ -46,8 +46,11 @@ public readonly record struct Benefits(IGameData Data, IReadOnlyList<UserResearc
     }
 
     static bool Applies(ResearchProto level, ResearchType type, Element element, int evolution, ResourceType resource) =>
-        level.Level > 0 && level.ResearchType == type
-        && Fits(level, "ELEMENT", (int)element) && Fits(level, "EVO_TIER", evolution) && Fits(level, "RESOURCE_TYPE", (int)resource);
+        level.ResearchType == type && Applies(level, element, evolution, resource);
+
+    /// <summary>Whether a level is for this element, stage and resource.</summary>
+    public static bool Applies(ResearchProto level, Element element, int evolution, ResourceType resource) =>
+        level.Level > 0 && Fits(level, "ELEMENT", (int)element) && Fits(level, "EVO_TIER", evolution) && Fits(level, "RESOURCE_TYPE", (int)resource);
 
     static bool Fits(ResearchProto level, string property, int wanted) => Value(level, property) is not { } value || (int)value == wanted;
 

@@ -17,6 +17,8 @@ public sealed class TQSolvaneManager : Component
     public void RecordUpgradeBuilding(TQFullBuildingProto level) { }
     public void RecordBuildingTimerStart(TQFullBuildingProto level, long timeLeft, long timeToStart) { }
     public void RecordBuildingTimerEnd(TQFullBuildingProto level) { }
+    public void RecordResearchStart(string name, int seconds) { }
+    public void RecordResearchEnd(string name) { }
     public void RecordCashCollected(int amount) { }
     public void RecordOilCollected(int amount) { }
     public void RecordRequestZindle(string clanName) { }

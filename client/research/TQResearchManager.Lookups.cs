@@ -2,45 +2,70 @@ using Com.Sorvik.Proto;
 
 namespace Brindlecove;
 
-// What leads where in the tree, and what the info screen asks of the research under way.
+// What leads where in the tree, and how far the player has come.
 public sealed partial class TQResearchManager
 {
     /// <summary>The record of what is being researched now.</summary>
-    public UserResearchProto? ActiveUserResearch => AllUserResearchList.Find(record => !record.Complete);
+    public UserResearchProto? ActiveUserResearch => AllUserResearchList.Find(static record => !record.Complete);
+
+    /// <summary>The rank that is being researched now.</summary>
+    public ResearchProto? GetCurrentResearch() => ActiveUserResearch is { } record ? TQWhiteboard.GetResearchById(record.ResearchId) : null;
 
     /// <summary>The next rank; the same one at the end of its line.</summary>
-    public ResearchProto GetSuccessor(ResearchProto research) => TQWhiteboard.GetResearchById(research.SuccId) ?? research;
+    public ResearchProto GetSuccessor(ResearchProto research) => research.SuccId > 0 ? TQWhiteboard.GetResearchById(research.SuccId) ?? research : research;
 
-    public bool IsActive(ResearchProto research) => AllUserResearchList.Exists(record => !record.Complete && TQWhiteboard.GetResearchById(record.ResearchId)?.Name == research.Name);
+    /// <summary>The rank below; none for the first.</summary>
+    public ResearchProto? GetPredeccessor(ResearchProto research) => research.PredId > 0 ? TQWhiteboard.GetResearchById(research.PredId) : null;
 
-    public List<PrereqProto> GetPrereqProto(ResearchProto research) =>
-        TQWhiteboard.prerequsiteForGameTypeAndId(GameType.Research, research.ResearchId == 0 ? research.SuccId : research.ResearchId);
+    /// <summary>All ranks of a line.</summary>
+    public List<ResearchProto> ResearchListForResearchName(string name) =>
+        ResearchTreeByType.Values.Select(lines => lines.GetValueOrDefault(name)).FirstOrDefault(static ranks => ranks is not null) ?? [];
+
+    public ResearchProto GetBaseResearch(ResearchProto research) => ResearchListForResearchName(research.Name) is [var first, ..] ? first : research;
+
+    public ResearchProto GetMaxLevelResearch(ResearchProto research) => ResearchListForResearchName(research.Name) is [.., var last] ? last : research;
+
+    public int GetMaxLevel(ResearchProto research) => GetMaxLevelResearch(research).Level;
+
+    /// <summary>The row of the tree that the line stands in.</summary>
+    public int GetTierForResearch(ResearchProto research) => ResearchListForResearchName(research.Name).Find(static rank => rank.Tier != 0)?.Tier ?? 0;
+
+    public bool IsActive(ResearchProto research) => GetCurrentResearch()?.Name == research.Name;
+
+    /// <summary>The rank of that line that the player holds; while the next one is being researched, still the one before.</summary>
+    public ResearchProto GetCurrentResearchForResearchProto(ResearchProto research) =>
+        (RecordOf(research) is { } record ? Benefits(null).Held(record) : null) ?? RankZero(GetBaseResearch(research));
+
+    /// <summary>The player's place in a line, also while it is being researched.</summary>
+    public ResearchProto? GetCurrentResearchForResearchName(string name) => ResearchListForResearchName(name) is not [var first, ..] ? null
+        : RecordOf(first) is { } record ? TQWhiteboard.GetResearchById(record.ResearchId) : RankZero(first);
+
+    public bool IsResearchComplete(ResearchProto research) => GetCurrentResearchForResearchProto(research).Level >= research.Level;
+
+    public string GetUserResearchUUID(ResearchProto research) => RecordOf(research)?.UserResearchUuid ?? "";
+
+    // What something needs
+
+    public List<PrereqProto> GetPrereqProto(ResearchProto research) => TQWhiteboard.prerequsiteForGameTypeAndId(GameType.Research, research.ResearchId);
 
     public int MissingRequirements(ResearchProto research) => TQWhiteboard.MissingRequirements(GetPrereqProto(research));
 
     public bool IsResearchUnlocked(ResearchProto research) => MissingRequirements(research) == 0;
 
-    [Pending("the timer of what is being researched")]
-    public TQTimer? researchTimer => null;
+    /// <summary>The lines that have to come first.</summary>
+    public List<string> GetPrereqResearchNames(ResearchProto research) =>
+    [
+        .. GetPrereqProto(GetBaseResearch(research)).Where(static prereq => prereq.PrereqGameType == GameType.Research)
+            .Select(static prereq => TQWhiteboard.GetResearchById(prereq.PrereqGameEntityId)?.Name).OfType<string>().Distinct(),
+    ];
 
-    public long timeLeft => researchTimer?.timeLeft ?? 0;
+    UserResearchProto? RecordOf(ResearchProto research) => AllUserResearchList.Find(record => TQWhiteboard.GetResearchById(record.ResearchId)?.Name == research.Name);
 
-    [Pending("doing research")]
-    public void BuyResearch(ResearchProto research) { }
-
-    [Pending("help with research")]
-    public void GetHelpForResearch(Action onAsked) { }
-
-    [Pending("doing research")]
-    public void SpeedUpActiveResearchWithGems() { }
-
-    [Pending("texts")]
-    public string GetBenefitName(ResearchProto research) => "";
-
-    [Pending("texts")]
-    public string GetImprovementString(ResearchProto research) => "";
-
-    /// <summary>How much of the line's whole gain the player has, and would have after the next rank.</summary>
-    [Pending("texts")]
-    public float[] GetProgressBarFor(ResearchProto research) => [0, 0];
+    /// <summary>Stands for a line that the player has nothing of yet. Whatever follows it is its first rank.</summary>
+    static ResearchProto RankZero(ResearchProto first)
+    {
+        var none = first.Clone();
+        (none.Level, none.Strength, none.PredId, none.SuccId) = (0, 0, first.ResearchId, first.ResearchId);
+        return none;
+    }
 }

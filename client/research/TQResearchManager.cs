@@ -3,13 +3,18 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>The player's research and what it brings.</summary>
-[Pending("the tree, doing research, texts")]
+/// <summary>
+/// The player's research: what has been found out, what is being worked on, and what can follow. A line is all ranks of one name; the player
+/// has one record for each line ever begun, and works on one at a time.
+/// </summary>
 public sealed partial class TQResearchManager : Component
 {
     public static TQResearchManager? Instance;
 
     public List<UserResearchProto> AllUserResearchList = [];
+
+    /// <summary>All lines, by their domain and name, in the order of the game's data; the ranks from the first to the last.</summary>
+    public Dictionary<ResearchDomain, OrderedDictionary<string, List<ResearchProto>>> ResearchTreeByType { get; private set; } = [];
 
     /// <param name="records">Another player's research instead of the player's own.</param>
     public float PercentageBenifitForType(ResearchType type, Element element, int evolutionTier, ResourceType resource, List<UserResearchProto>? records) =>
@@ -24,29 +29,28 @@ public sealed partial class TQResearchManager : Component
     public int AmountBenefitForType(ResearchType type, Element element = Element.NoElement, int evolutionTier = 0, List<UserResearchProto>? records = null) =>
         Benefits(records).Amount(type, element, evolutionTier);
 
-    /// <summary>The level of that line that the player holds; none without one.</summary>
-    [Pending("a level 0 for lines never started")]
-    public ResearchProto? GetCurrentResearchForResearchProto(ResearchProto research)
+    public void Init(StartupResponseProto response)
     {
-        var record = AllUserResearchList.Find(record => TQWhiteboard.GetResearchById(record.ResearchId)?.Name == research.Name);
-        return record is null ? null : Benefits(null).Held(record);
+        AllUserResearchList = [.. response.UserResearchs];
+        (timer, ResearchToStart) = (null, null);
+        PopulateDataForeachTreeType();
     }
-
-    public int GetMaxLevel(ResearchProto research) =>
-        TQDataManager.instance.GetAll<ResearchProto>().Values.Where(level => level.Name == research.Name).Max(level => level.Level);
-
-    public int GetStrengthDifference(ResearchProto research)
-    {
-        var levels = TQDataManager.instance.GetAll<ResearchProto>().Values;
-        var held = GetCurrentResearchForResearchProto(research);
-        var next = levels.FirstOrDefault(level => level.Name == research.Name && level.Level == (held?.Level ?? 0) + 1);
-        return next is null ? 0 : next.Strength - (held?.Strength ?? 0);
-    }
-
-    [Pending("the research under way")]
-    public void Init(StartupResponseProto response) => AllUserResearchList = [.. response.UserResearchs];
 
     protected override void OnCreate() => Instance = this;
+
+    protected override void Listen() => Hear(ref TQActionManager.Loading.OnBuildingsLoaded, StartTimeCheck);
+
+    void PopulateDataForeachTreeType()
+    {
+        ResearchTreeByType = [];
+        foreach (var level in TQDataManager.instance.GetAll<ResearchProto>().Values)
+        {
+            if (!ResearchTreeByType.TryGetValue(level.ResearchDomain, out var lines)) ResearchTreeByType.Add(level.ResearchDomain, lines = []);
+            if (!lines.TryGetValue(level.Name, out var ranks)) lines.Add(level.Name, ranks = []);
+            ranks.Add(level);
+        }
+        foreach (var ranks in ResearchTreeByType.Values.SelectMany(lines => lines.Values)) ranks.Sort(static (a, b) => a.Level - b.Level);
+    }
 
     Benefits Benefits(List<UserResearchProto>? records) => new(TQDataManager.instance, records ?? AllUserResearchList);
 }

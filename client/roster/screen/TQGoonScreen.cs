@@ -18,7 +18,7 @@ public sealed partial class TQGoonScreen : Page
     public static TQGoonScreen? instance { get; private set; }
 
     /// <summary>The pages in the order of their modes; none where one is not there yet.</summary>
-    [Pending("healing, enhancing, evolving, mini jobs, research, items, boards")]
+    [Pending("healing, enhancing, evolving, mini jobs, items, boards")]
     readonly TQFunctionalScreen?[] screens =
     [
         new TQTeamScreen(),
@@ -29,7 +29,7 @@ public sealed partial class TQGoonScreen : Page
         null, // PICK_EVOLVE
         null, // DO_EVOLVE
         null, // MINIJOB
-        null, // SELECT_RESEARCH
+        new TQResearchScreen(),
         null, // MAKE_ITEM
         null, // BOARD_BUILDER
     ];

@@ -34,6 +34,10 @@ public sealed partial class TQBuilding
     public readonly Node signs = new("Signs");
 
     readonly TQProgressBar bar = new() { Active = false };
+
+    /// <summary>What the building's own function is busy with.</summary>
+    public readonly TQProgressBar workBar = new() { Active = false };
+
     readonly PurchaseButtons confirmationButtons = new() { Active = false };
     Panel hud = null!, choice = null!;
 
@@ -45,7 +49,7 @@ public sealed partial class TQBuilding
     void MakeLooks()
     {
         (confirmationButtons.Confirm, confirmationButtons.Cancel) = (DoConfirm, Cancel);
-        hud = new Panel { Name = "Hud", Children = { bar } };
+        hud = new Panel { Name = "Hud", Children = { bar, workBar } };
         choice = new Panel { Name = "Choice", Children = { confirmationButtons } };
         foreach (var sign in (Node[])[On("Bubble", bubbleIcon), On("HoverIcon", hoverIcon), choice.Node]) signs.Children.Add(sign);
         looks = new Node("Looks")

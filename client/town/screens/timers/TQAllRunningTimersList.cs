@@ -68,7 +68,7 @@ public sealed class TQAllRunningTimersList : Component
         UpdateUI();
     }
 
-    [Pending("what enhancing, evolving, healing, mini jobs, battle items and research take")]
+    [Pending("what enhancing, evolving, healing, mini jobs and battle items take")]
     public void LoadTimers()
     {
         if (TQBuildingManager.instance is not { } town) return;
@@ -76,6 +76,7 @@ public sealed class TQAllRunningTimersList : Component
             if (building.userStructProto is { IsComplete: false }) createCell(building.upgrade.buildTimer, building.combinedProto!.structInfo.Name, Color.TimerProgressColorYellow);
         foreach (var place in town.obstacles)
             if (place.obstacle is { isRemoving: true } obstacle) createCell(obstacle.removeTimer, obstacle.obstacle.Name, Color.TimerProgressColorYellow);
+        if (TQResearchManager.Instance?.GetCurrentResearch() is { } research) createCell(TQResearchManager.Instance.researchTimer, research.Name, Color.TimerProgressColorYellow);
         if (TQMonsterManager.instance is not { } roster) return;
         foreach (var zindle in roster.userMonsters)
             if (zindle.isCombining) createCell(zindle.Timer, "Combining", Color.TimerProgressColorGreen);

@@ -1,12 +1,11 @@
+using Com.Sorvik.Proto;
 using Engine;
 
 namespace Brindlecove;
 
-/// <summary>One property of a building at all its levels. It takes the place of the sections beside the building's picture.</summary>
+/// <summary>One property of a building at all its levels, or a research at all its ranks. It takes the place of the sections beside the building's picture.</summary>
 public sealed class BuildingDetailScreen : Widget
 {
-    public static BuildingDetailScreen? Instance { get; private set; }
-
     /// <summary>What it stands in for while it is shown.</summary>
     public required Widget centralPanel { get; init; }
 
@@ -18,7 +17,6 @@ public sealed class BuildingDetailScreen : Widget
 
     public BuildingDetailScreen()
     {
-        Instance = this;
         Active = false;
         Children.Add(new Button("backbutton") { Left = 0, Top = -4, Size = new(48, 48), PressedSprite = "backbuttonpressed", OnClick = OnBackButtonClicked });
         foreach (var part in (Widget[])[detailScreenTitle, reseachLevel, levelEntryGrid]) Children.Add(part);
@@ -26,18 +24,19 @@ public sealed class BuildingDetailScreen : Widget
 
     public void Init(TQFullBuildingProto building, TQFullBuildingProto.Properties property, string name, int completedLevel, int maxLevel)
     {
-        Reset();
-        detailScreenTitle.Text = $"{name} Details";
-        reseachLevel.Text = $"{completedLevel}/{maxLevel}";
+        Begin(name, completedLevel, maxLevel);
         foreach (var level in TQWhiteboard.getAllUpgradesForBuilding(building).Where(level => level.structInfo.Level > 0).OrderBy(level => level.structInfo.Level))
-        {
-            var entry = TQPoolManager.instance.Get<TaskLevelEntry>(TaskLevelEntry.Template, levelEntryGrid.Content.Node);
-            entry.Init(level, property, completedLevel + 1);
-            entrysList.Add(entry);
-        }
-        levelEntryGrid.Content.Reposition();
-        levelEntryGrid.View.ResetPosition();
-        Slide(isShown: true);
+            AddEntry().Init(level, property, completedLevel + 1);
+        Show();
+    }
+
+    public void Init(ResearchProto research)
+    {
+        var manager = TQResearchManager.Instance!;
+        var held = manager.GetCurrentResearchForResearchProto(research).Level;
+        Begin(manager.GetBenefitName(research).Trim(), held, manager.GetMaxLevel(research));
+        foreach (var rank in manager.ResearchListForResearchName(research.Name)) AddEntry().Init(rank, held);
+        Show();
     }
 
     public void OnBackButtonClicked() => Slide(isShown: false);
@@ -46,6 +45,27 @@ public sealed class BuildingDetailScreen : Widget
     {
         foreach (var entry in entrysList) entry.Pool();
         entrysList.Clear();
+    }
+
+    void Begin(string name, int reached, int last)
+    {
+        Reset();
+        detailScreenTitle.Text = $"{name} Details";
+        reseachLevel.Text = $"{reached}/{last}";
+    }
+
+    TaskLevelEntry AddEntry()
+    {
+        var entry = TQPoolManager.instance.Get<TaskLevelEntry>(TaskLevelEntry.Template, levelEntryGrid.Content.Node);
+        entrysList.Add(entry);
+        return entry;
+    }
+
+    void Show()
+    {
+        levelEntryGrid.Content.Reposition();
+        levelEntryGrid.View.ResetPosition();
+        Slide(isShown: true);
     }
 
     protected override void Listen() => Hear(ref TQActionManager.Controls.OnBackButton, OnBackButtonClicked);

@@ -13,6 +13,7 @@ public sealed class ImprovementsField : Component, IClick
 
     readonly StatRow row;
     TQFullBuildingProto? associatedBuilding;
+    ResearchProto? associatedResearch;
     string title = "";
 
     ImprovementsField() => row = new StatRow("Improvement") { Components = { this } };
@@ -28,11 +29,10 @@ public sealed class ImprovementsField : Component, IClick
         row.Bar.Gain = Math.Max(0, improvement - current);
     }
 
-    [Pending("the ranks of a research, on a tap")]
     public void Init(ResearchProto research)
     {
         var manager = TQResearchManager.Instance!;
-        associatedBuilding = null;
+        (associatedBuilding, associatedResearch) = (null, research);
         var bar = manager.GetProgressBarFor(research);
         row.Title.Text = manager.GetBenefitName(research);
         row.Value.Text = manager.GetImprovementString(research);
@@ -42,6 +42,8 @@ public sealed class ImprovementsField : Component, IClick
 
     public void OnClick()
     {
-        if (associatedBuilding is not null) BuildingDetailScreen.Instance?.Init(associatedBuilding, thisProperty, title, CompletedLevel, MaxLevel);
+        if (row.Node.GetAbove<TaskInfoScreen>()?.propertyDetailScreen is not { } details) return;
+        if (associatedBuilding is not null) details.Init(associatedBuilding, thisProperty, title, CompletedLevel, MaxLevel);
+        else if (associatedResearch is not null) details.Init(associatedResearch);
     }
 }

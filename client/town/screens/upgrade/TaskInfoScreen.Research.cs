@@ -31,7 +31,7 @@ public sealed partial class TaskInfoScreen
         row.Init(node);
         improvementsList.Add(row);
         improvementContainer.Active = true;
-        ShowRequirements(research.GetPrereqProto(node));
+        ShowRequirements(research.GetPrereqProto(successor));
         LayOut();
     }
 
@@ -47,11 +47,7 @@ public sealed partial class TaskInfoScreen
 
     void GetHelpForResearch() => research.GetHelpForResearch(() => InitTab(successor!));
 
-    void OnResearchSpeedUp()
-    {
-        if (research.researchTimer is { } timer)
-            TQItemManager.instance?.Init(timer.timerType, timer, timer.UserDataUuid, null, research.SpeedUpActiveResearchWithGems);
-    }
+    void OnResearchSpeedUp() => research.SpeedUpActiveResearch();
 
     void OnResearchStart(ResearchProto started)
     {

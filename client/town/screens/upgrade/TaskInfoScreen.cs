@@ -20,7 +20,6 @@ public sealed partial class TaskInfoScreen : Widget
     readonly Grid buildingUnlockGrid = new() { CellWidth = 96, CellHeight = 96, MaxPerLine = 6 };
     readonly Widget unlocksRoom = new() { Pivot = Pivots.TopLeft };
     readonly ScrollView sections;
-    readonly BuildingDetailScreen propertyDetailScreen;
 
     readonly List<ImprovementsField> improvementsList = [];
     readonly List<RequirementsField> requirementList = [];
@@ -45,6 +44,9 @@ public sealed partial class TaskInfoScreen : Widget
     }
 
     public TaskStateTab bottomTab { get; } = new();
+
+    /// <summary>One of its rows at all levels.</summary>
+    internal BuildingDetailScreen propertyDetailScreen { get; }
 
     /// <summary>The step from one level to the next.</summary>
     public void Init(TQBuilding building, TQFullBuildingProto oldBuilding, TQFullBuildingProto nextBuilding, Action<ResourceType, int>? buyTrigger)

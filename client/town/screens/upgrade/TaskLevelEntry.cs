@@ -25,6 +25,12 @@ public sealed class TaskLevelEntry : Sprite
         Show(building.structInfo.Level, building.structInfo.Level < currentUpdateLevel, building.structInfo.Level == currentUpdateLevel);
     }
 
+    public void Init(ResearchProto rank, int held)
+    {
+        amount.Text = TQResearchManager.Instance!.GetImprovementByLevel(rank);
+        Show(rank.Level, rank.Level <= held, rank.Level == held + 1);
+    }
+
     public void SetProperty(TQFullBuildingProto nextBuilding, TQFullBuildingProto.Properties property) => amount.Text = nextBuilding.GetPropertyString(property);
 
     void Show(int number, bool isReached, bool isNext)
