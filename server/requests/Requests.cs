@@ -28,6 +28,8 @@ static class Requests
         [(int)CObstacleRemovalCompleteEvent] = On<ObstacleRemovalCompleteRequestProto>(Obstacles.FinishRemoval),
         [(int)CLogoutEvent] = On<LogoutRequestProto>(Accounts.LogOut),
         [(int)CUpdateUserStrengthEvent] = On<UpdateUserStrengthRequestProto>(Progress.Strength),
+        [(int)CPerformResearchEvent] = On<PerformResearchRequestProto>(Research.Begin),
+        [(int)CFinishPerformingResearchEvent] = On<FinishPerformingResearchRequestProto>(Research.Finish),
         [(int)CTradeItemForSpeedUpsEvent] = On<TradeItemForSpeedUpsRequestProto>(Items.SpeedUp),
         [(int)CRemoveUserItemUsedEvent] = On<RemoveUserItemUsedRequestProto>(Items.Forget),
         [(int)CTradeItemForResourcesEvent] = On<TradeItemForResourcesRequestProto>(Items.Trade),

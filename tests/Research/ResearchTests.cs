@@ -1,0 +1,96 @@
+using Brindlecove.App;
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove.Tests.Research;
+
+/// <summary>Research from the first tap to what it brings, with the real server.</summary>
+public class ResearchTests : TownGame
+{
+    const int ThinkTank = 1301;
+
+    static TQResearchManager Mine => TQResearchManager.Instance!;
+
+    /// <summary>A player with a Think Tank and a full purse.</summary>
+    void Settle()
+    {
+        var me = TQWhiteboard.localMup!.UserUuid;
+        Server.Do(turn =>
+        {
+            var player = turn.PlayerOf(me);
+            player.Town.OwnerNormStructs.Add(new FullUserStructureProto
+            {
+                UserStructUuid = "tank", UserUuid = me, StructId = ThinkTank, IsComplete = true, Coordinates = new() { X = 5, Y = 10 }, PurchaseTime = turn.Now, LastRetrieved = turn.Now,
+            });
+            foreach (var vault in player.Town.OwnerNormStructs.Where(building => building.StructId is 200 or 300)) vault.StructId += 5;
+            (player.User.Cash, player.User.Oil) = (9000, 9000);
+        }).Wait();
+        Restart();
+    }
+
+    static ResearchProto Rank(string name, int level) => Mine.ResearchListForResearchName(name)[level - 1];
+
+    static void Begin(string name)
+    {
+        TQGoonScreen.Open(GoonScreenMode.SELECT_RESEARCH);
+        Robot.Tap("Zindles/Battle");
+        Robot.Wait("Warm Vest");
+        Robot.Run(0.6f);
+        Robot.Tap(name);
+        Robot.Run(0.6f);
+        Robot.Tap("BottomInfoTab/Research");
+        Robot.Wait("Ready for Research!");
+        Robot.Run(0.5f);
+    }
+
+    [Fact]
+    public void A_research_is_paid_ends_while_the_game_is_closed_and_works()
+    {
+        Settle();
+        var pipper = TQDataManager.instance.GetList<MonsterProto>().First(kind => kind.MonsterElement == Element.Fire);
+        int Health() => new PZMonster(new FullUserMonsterProto { MonsterId = pipper.MonsterId, CurrentLvl = 10, IsComplete = true }).maxHP;
+        var (oil, before) = (Oil, Health());
+
+        Begin("Warm Vest");
+        Robot.Tap("ResearchInfo/2,000");
+        Robot.Wait("Currently Researching!");
+        Assert.Equal((oil - 2000, before, 0), (Oil, Health(), Mine.GetCurrentResearchForResearchProto(Rank("Warm Vest", 1)).Level));
+
+        Pass(TimeSpan.FromHours(2));
+        Restart();
+        Robot.Wait(() => Mine.IsResearchComplete(Rank("Warm Vest", 1)), "the server to agree");
+        Assert.True(Health() > before);
+        Assert.Null(Mine.researchTimer);
+    }
+
+    [Fact]
+    public void The_wanted_research_follows_when_the_running_one_is_finished_for_gems()
+    {
+        Settle();
+        Mine.BuyResearch(Rank("Warm Vest", 1));
+        Mine.BuyResearch(Rank("Thick Bark", 1)); // a second tap before the answer
+        Robot.Wait(() => Mine.ActiveUserResearch is not null, "the server");
+        Assert.Equal("Warm Vest", Mine.GetCurrentResearch()!.Name);
+
+        var (gems, price) = (Gems, Mine.researchTimer!.gemsNeededToComplete);
+        Mine.BuyResearch(Rank("Thick Bark", 1));
+        Robot.Wait("Research In Progress!");
+        Robot.Run(0.5f);
+        Robot.Tap("Speed Up");
+        Robot.Wait(() => Mine.GetCurrentResearch()?.Name == "Thick Bark", "the wanted research");
+        Assert.True(Mine.IsResearchComplete(Rank("Warm Vest", 1)));
+        Robot.Run(0.5f);
+        Assert.Equal(gems - price, Gems);
+    }
+
+    [Fact]
+    public void A_refused_end_is_asked_for_again()
+    {
+        Settle();
+        Mine.BuyResearch(Rank("Warm Vest", 1));
+        Robot.Wait(() => Mine.ActiveUserResearch is not null, "the server");
+        Server.Faults.Refuse(EventProtocolRequest.CFinishPerformingResearchEvent);
+        Pass(TimeSpan.FromHours(2));
+        Robot.Wait(() => Mine.ActiveUserResearch is null, "the second answer");
+    }
+}
