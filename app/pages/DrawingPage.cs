@@ -21,6 +21,9 @@ sealed class DrawingPage : Widget
         (shaded, "[b]Legendary[/b] [7fe3fa]water[-] & [b82438]fire[-]", TextAlign.Left),
         (plain, "Nunito 20: Wake 3 sleepy Zindles. Ça va? Größe, łódź, Жук, 漢字 ★ ♥", TextAlign.Left),
         (plain, "Centred lines that are\nnot equally long\nat all", TextAlign.Center),
+        (plain, "مرحبا Joe, لدي 1,250 كرة (3)\nשלום Zindles! 34:15\nสวัสดี नमस्ते 你好 👨‍👩‍👧 🇧🇷", TextAlign.Left),
+        (Styles.Word(52, Color.Hex(0xffd440), Color.Hex(0xee7a2a)), "COMBO [ff5a3c]x5[-]", TextAlign.Left),
+        (Styles.Word(34, Color.White, Styles.Lilac), "-486", TextAlign.Left),
         (plain with { Size = 12 }, "Small print, 12 units high, should still be readable", TextAlign.Left),
     ];
 

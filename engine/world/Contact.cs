@@ -9,6 +9,7 @@ public sealed class Contact : Component, ILateUpdate
 
     readonly List<Contact> touching = [];
 
+    /// <summary>In the node's own units: it grows and shrinks with it.</summary>
     public float Radius { get; set; } = 0.5f;
 
     /// <summary>Called once for each other disc, when the two begin to overlap.</summary>
@@ -30,10 +31,19 @@ public sealed class Contact : Component, ILateUpdate
         }
     }
 
+    float Reach
+    {
+        get
+        {
+            ref readonly var world = ref Node.World;
+            return Radius * new Vector3(world.M11, world.M12, world.M13).Length();
+        }
+    }
+
     bool Overlaps(Contact other)
     {
         var (a, b) = (Node.WorldPosition, other.Node.WorldPosition);
-        var reach = Radius + other.Radius;
+        var reach = Reach + other.Reach;
         return Vector2.DistanceSquared(new Vector2(a.X, a.Y), new Vector2(b.X, b.Y)) <= reach * reach;
     }
 

@@ -33,6 +33,10 @@ public static class Styles
 
         Body = Text(20), Small = Text(18);
 
+    /// <summary>The words of a battle: "COMBO", "BALLIN'". A thick outline, and a colour that goes over into another.</summary>
+    public static TextStyle Word(float size, Color top, Color foot) =>
+        new("Baloo 2", size) { Color = top, Foot = foot, Outline = size * 0.17f, OutlineColor = Ink, Shadow = new(0, size * 0.06f), ShadowColor = Ink };
+
     /// <summary>White letters with an ink outline, readable on everything.</summary>
     public static TextStyle White(float size) => new("Baloo 2", size) { Outline = size / 10, OutlineColor = Ink };
 

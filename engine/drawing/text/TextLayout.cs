@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Engine;
@@ -18,13 +19,24 @@ public sealed class TextLayout : IPrintable
 
     readonly record struct Line(int Start, int End, float Width);
 
+    /// <summary>Letters that were shaped together, or one picture, without a typeface. Their signs are those from First to Last.</summary>
+    readonly record struct Part(SKTypeface? Face, int Start, int Length, int First, int Last);
+
     readonly TextStyle style;
     readonly TextAlign align;
     readonly string text;
     readonly List<(int Start, Color? Color)> colors = [];
     readonly List<Line> lines = [];
     readonly List<(Art Art, Vector2 At, float Scale)> pictures = [];
+    readonly List<Part> parts = [];
+    readonly List<Glyph> glyphs = [];
     readonly SKTypeface face;
+    byte[]? levels;
+
+    /// <summary>How far the text has come before each of its letters.</summary>
+    float[] before = [];
+    SKShader? fading;
+    Color fadingInk;
     List<(SKTextBlob Letters, Color? Color)>? runs;
     Vector2 restScale;
     Color restInk;
@@ -35,6 +47,7 @@ public sealed class TextLayout : IPrintable
         (this.style, this.align) = (style, align);
         this.text = hasMarkup ? Markup.Read(TextPictures.Read(text), colors) : text;
         face = Typefaces.Find(style.Font);
+        Shape();
         Break(width);
         var widest = 0f;
         foreach (var line in lines) widest = Math.Max(widest, line.Width);
@@ -48,7 +61,18 @@ public sealed class TextLayout : IPrintable
         new(text, style, width, align, hasMarkup);
 
     /// <summary>How far a text goes to the right, without codes; it makes nothing that has to be kept.</summary>
-    public static float WidthOf(ReadOnlySpan<char> text, in TextStyle style) => Measure(text, Typefaces.Find(style.Font), style.Size);
+    public static float WidthOf(ReadOnlySpan<char> text, in TextStyle style)
+    {
+        var (parts, glyphs) = scratch ??= ([], []);
+        parts.Clear();
+        glyphs.Clear();
+        Shape(text, null, Typefaces.Find(style.Font), style.Size, parts, glyphs);
+        var width = 0f;
+        foreach (var glyph in glyphs) width += glyph.Advance;
+        return width;
+    }
+
+    [ThreadStatic] static (List<Part>, List<Glyph>)? scratch;
 
     /// <summary>Makes what others have written safe to be put into a text with codes.</summary>
     public static string Escape(string text) => Markup.Escape(text);
@@ -97,7 +121,9 @@ public sealed class TextLayout : IPrintable
         foreach (var (letters, color) in runs)
         {
             paint.Color = Painter.Skia(color is { } own ? own.WithAlpha(own.A * ink.A) : ink);
+            if (color is null && style.Foot is { } foot) paint.Shader = Fading(ink, foot);
             canvas.DrawText(letters, 0, 0, paint);
+            paint.Shader = null;
         }
         foreach (var (art, at, scale) in pictures)
         {
@@ -107,6 +133,19 @@ public sealed class TextLayout : IPrintable
             canvas.DrawPicture(art.Picture);
             canvas.Restore();
         }
+    }
+
+    // From the middle of the capitals on to their feet, in each line anew.
+    SKShader Fading(Color ink, Color foot)
+    {
+        ink = ink.WithAlpha(1);
+        if (fading is not null && fadingInk == ink) return fading;
+        Typefaces.Font(face, style.Size).GetFontMetrics(out var metrics);
+        var share = metrics.CapHeight / style.LineHeight;
+        var top = (1 - share) / 2;
+        fadingInk = ink;
+        return fading = SKShader.CreateLinearGradient(default, new SKPoint(0, style.LineHeight),
+            [Painter.Skia(ink), Painter.Skia(foot), Painter.Skia(foot)], [top + share * 0.35f, top + share * 0.9f, 1], SKShaderTileMode.Repeat);
     }
 
     void Draw(SKCanvas canvas, SKPaint paint, Vector2 at, Color color)
@@ -170,60 +209,78 @@ public sealed class TextLayout : IPrintable
     {
         // A blank at the end may stand out of the room.
         while (end > start && text[end - 1] == ' ' && end < text.Length) end--;
-        return Measure(text.AsSpan(start, end - start), face, style.Size);
+        return before[end] - before[start];
     }
 
-    static float Measure(ReadOnlySpan<char> text, SKTypeface face, float size)
+    /// <summary>Cuts the text where typeface or direction change, and finds the signs of each piece.</summary>
+    void Shape()
     {
-        var width = 0f;
-        while (text.Length > 0)
+        levels = Directions.Of(text);
+        Shape(text, levels, face, style.Size, parts, glyphs);
+        before = new float[text.Length + 1];
+        foreach (var glyph in glyphs) before[glyph.Letter + 1] += glyph.Advance;
+        for (var i = 0; i < text.Length; i++) before[i + 1] += before[i];
+    }
+
+    static void Shape(ReadOnlySpan<char> text, byte[]? levels, SKTypeface face, float size, List<Part> parts, List<Glyph> glyphs)
+    {
+        for (int at = 0, length; at < text.Length; at += length)
         {
-            var letters = TextPictures.LettersOf(text);
-            if (letters == 0)
+            var first = glyphs.Count;
+            var rest = text[at..];
+            if (rest[0] == '\n' || TextPictures.LettersOf(rest) == 0)
             {
-                width += size * PictureSize;
-                text = text[1..];
+                length = 1;
+                if (rest[0] != '\n') glyphs.Add(new Glyph(0, at, size * PictureSize, default));
+                parts.Add(new Part(null, at, 1, first, glyphs.Count));
                 continue;
             }
-            var used = Typefaces.Run(text[..letters], face, out var length);
-            width += Typefaces.Font(used, size).MeasureText(text[..length]);
-            text = text[length..];
+            rest = rest[..TextPictures.LettersOf(rest)];
+            if (rest.IndexOf('\n') is > 0 and var end) rest = rest[..end];
+            if (levels is not null && levels.AsSpan(at, rest.Length).IndexOfAnyExcept(levels[at]) is > 0 and var turn) rest = rest[..turn];
+            var used = Typefaces.Run(rest, face, out length);
+            Shaper.Shape(text, at, length, used, size, levels?[at] % 2 == 1, glyphs);
+            parts.Add(new Part(used, at, length, first, glyphs.Count));
         }
-        return width;
     }
 
     List<(SKTextBlob, Color?)> MakeRuns()
     {
         var made = new List<(SKTextBlob, Color?)>();
         using var builder = new SKTextBlobBuilder();
-        Color? color = null;
-        var change = 0;
+        var (signs, places, seen) = (new List<ushort>(), new List<SKPoint>(), new List<Part>());
         Typefaces.Font(face, style.Size).GetFontMetrics(out var metrics);
+        Color? color = null;
         // The middle of the capitals lies in the middle of the line.
         var y = (style.LineHeight + metrics.CapHeight) / 2;
         foreach (var line in lines)
         {
             var x = (Size.X - line.Width) * align switch { TextAlign.Left => 0, TextAlign.Center => 0.5f, _ => 1 };
-            for (var at = line.Start; at < line.End;)
+            seen.Clear();
+            foreach (var part in parts)
+                if (part.Start < line.End && part.Start + part.Length > line.Start) seen.Add(part);
+            if (levels is not null) Directions.Arrange(seen, part => levels[part.Start]);
+            foreach (var part in seen)
             {
-                while (change < colors.Count && colors[change].Start <= at)
+                for (var i = part.First; i < part.Last; i++)
                 {
-                    if (colors[change].Color != color) Finish();
-                    color = colors[change++].Color;
+                    var glyph = glyphs[i];
+                    if (glyph.Letter < line.Start || glyph.Letter >= line.End) continue;
+                    if (part.Face is null) AddPicture(TextPictures.Find(text[glyph.Letter]), new Vector2(x, y - metrics.CapHeight / 2));
+                    else
+                    {
+                        if (ColorAt(glyph.Letter) is var own && own != color)
+                        {
+                            Add(part.Face);
+                            Finish();
+                            color = own;
+                        }
+                        signs.Add(glyph.Id);
+                        places.Add(new SKPoint(x + glyph.Shift.X, y + glyph.Shift.Y));
+                    }
+                    x += glyph.Advance;
                 }
-                var end = change < colors.Count ? Math.Min(line.End, colors[change].Start) : line.End;
-                var run = text.AsSpan(at, end - at);
-                run = run[..TextPictures.LettersOf(run)];
-                if (run.IsEmpty)
-                {
-                    AddPicture(TextPictures.Find(text[at++]), new Vector2(x, y - metrics.CapHeight / 2));
-                    x += style.Size * PictureSize;
-                    continue;
-                }
-                var font = Typefaces.Font(Typefaces.Run(run, face, out var length), style.Size);
-                builder.AddRun(font.GetGlyphs(run[..length]), font, new SKPoint(x, y));
-                x += font.MeasureText(run[..length]);
-                at += length;
+                if (part.Face is not null) Add(part.Face);
             }
             y += style.LineHeight;
         }
@@ -237,9 +294,23 @@ public sealed class TextLayout : IPrintable
             pictures.Add((art, middle + new Vector2((room - art.Size.X * scale) / 2, -art.Size.Y * scale / 2), scale));
         }
 
+        void Add(SKTypeface used)
+        {
+            if (signs.Count > 0) builder.AddPositionedRun(CollectionsMarshal.AsSpan(signs), Typefaces.Font(used, style.Size), CollectionsMarshal.AsSpan(places));
+            signs.Clear();
+            places.Clear();
+        }
+
         void Finish()
         {
             if (builder.Build() is { } letters) made.Add((letters, color));
         }
+    }
+
+    Color? ColorAt(int letter)
+    {
+        var last = colors.Count - 1;
+        while (last >= 0 && colors[last].Start > letter) last--;
+        return last < 0 ? null : colors[last].Color;
     }
 }

@@ -9,6 +9,9 @@ public readonly record struct TextStyle(string Font, float Size)
 {
     public Color Color { get; init; } = Color.White;
 
+    /// <summary>Into which the colour goes over towards the foot of the letters; none for one colour.</summary>
+    public Color? Foot { get; init; }
+
     /// <summary>Thickness of the outline round the letters; 0 for none.</summary>
     public float Outline { get; init; }
     public Color OutlineColor { get; init; } = Color.Black;

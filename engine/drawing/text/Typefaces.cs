@@ -1,5 +1,6 @@
 using System.Buffers;
 using System.Collections.Concurrent;
+using System.Globalization;
 using System.Text;
 using SkiaSharp;
 
@@ -24,16 +25,19 @@ static class Typefaces
     /// <summary>The typeface for the start of a text, the wanted one if it can, and how many characters it is good for.</summary>
     public static SKTypeface Run(ReadOnlySpan<char> text, SKTypeface wanted, out int length)
     {
-        var chosen = For(text, wanted, out length);
-        while (length < text.Length && For(text[length..], wanted, out var next) == chosen) length += next;
+        var chosen = For(text, wanted, null, out length);
+        while (length < text.Length && For(text[length..], wanted, chosen, out var next) == chosen) length += next;
         return chosen;
     }
 
-    static SKTypeface For(ReadOnlySpan<char> text, SKTypeface wanted, out int length)
+    /// <param name="last">The typeface of the letter before: what belongs together, such as the letters of an Arabic word, must not be parted.</param>
+    static SKTypeface For(ReadOnlySpan<char> text, SKTypeface wanted, SKTypeface? last, out int length)
     {
         if (Rune.DecodeFromUtf16(text, out var letter, out length) != OperationStatus.Done) return wanted;
-        if (letter.Value < 0x80 || Has(wanted, letter.Value)) return wanted;
-        return others.GetOrAdd(letter.Value, FindOther) ?? wanted;
+        if (letter.Value < 0x80) return wanted;
+        if (last is not null && Rune.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format) return last;
+        if (Has(wanted, letter.Value)) return wanted;
+        return last is not null && last != wanted && Has(last, letter.Value) ? last : others.GetOrAdd(letter.Value, FindOther) ?? wanted;
     }
 
     /// <summary>Letters keep their proportions at every size, so a text has the same shape on every screen.</summary>

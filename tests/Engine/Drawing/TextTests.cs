@@ -38,14 +38,30 @@ public class TextTests : GameTest
         Assert.Equal(Make(name, hasMarkup: false).Size.X, Make(TextLayout.Escape(name)).Size.X, 0.01f);
     }
 
-    [Fact]
-    public void Codes_give_their_letters_a_colour_and_take_it_back()
+    [Theory]
+    [InlineData("███[ff0000]███[0000ff]███[-]███[-]███", "wrbrw")]                // codes give their letters a colour and take it back
+    [InlineData("[ff0000]ששש[0000ff]ששש", "br")]                                  // Hebrew runs to the left
+    [InlineData("[ff0000]אבג[00ff00]12[0000ff]34 [ffffff]דהו", "wgbr")]           // but its numbers to the right
+    [InlineData("[ff0000]███ Ab[00ff00]ששש[0000ff]ששש[ffffff]███ cd", "rbgw")]    // and it keeps its place in another text
+    public void Letters_are_seen_in_their_order(string text, string colors)
     {
-        using var canvas = new Canvas(200, 26);
-        var text = TextLayout.Make("███[ff0000]███[0000ff]███[-]███[-]███", style with { Size = 10 }, 0, TextAlign.Left);
-        canvas.Paint(1, painter => painter.Draw(text, Vector2.Zero, Color.White));
-        var seen = string.Concat(canvas.Row(7).Where(letter => letter is 'w' or 'r' or 'b'));
-        Assert.Equal("wrbrw", string.Concat(seen.Where((letter, i) => i == 0 || letter != seen[i - 1])));
+        using var canvas = new Canvas(400, 60);
+        canvas.Paint(1, painter => painter.Draw(Make(text), Vector2.Zero, Color.White));
+        var seen = string.Concat(Enumerable.Range(0, 400).Select(x => canvas.Column(x).FirstOrDefault(letter => letter is 'w' or 'r' or 'g' or 'b')).Where(letter => letter != 0));
+        Assert.Equal(colors, string.Concat(seen.Where((letter, i) => i == 0 || letter != seen[i - 1])));
+    }
+
+    [Fact]
+    public void Arabic_letters_join() => Assert.NotEqual(3 * Make("ه").Size.X, Make("ههه").Size.X, 1f);
+
+    [Fact]
+    public void The_colour_goes_over_into_another_from_head_to_foot_in_each_line()
+    {
+        using var canvas = new Canvas(20, 80);
+        var fading = TextLayout.Make("█\n█", style with { Size = 30, Foot = Color.Hex(0x0000ff) }, 0, TextAlign.Left);
+        canvas.Paint(1, painter => painter.Draw(fading, Vector2.Zero, Color.Hex(0xff0000)));
+        var seen = canvas.Column(8).Replace("?", "").Replace(".", "");
+        Assert.Equal("rbrb", string.Concat(seen.Where((letter, i) => i == 0 || letter != seen[i - 1])));
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public sealed class TQCameraShake : Component
         for (var t = 0f; t < 1;)
         {
             t += Time.Delta / shakeTime;
-            Node.Position = new Vector3(Random.Shared.NextSingle(), Random.Shared.NextSingle(), 0) * ((1 - t) * shakeAmount);
+            Node.Position = new Vector3(Chance.Next(), Chance.Next(), 0) * ((1 - t) * shakeAmount);
             yield return Wait.Frame;
         }
         Node.Position = default;
