@@ -48,26 +48,32 @@ public static class BattlePages
                 UserMonsterUuid = $"zindle {i}", MonsterId = kind, CurrentLvl = 8, CurrentHealth = 100_000, IsComplete = true, TeamSlotNum = i + 1,
                 OffensiveSkillId = TQDataManager.instance.Get<MonsterProto>(kind)!.BaseOffensiveSkillId,
             }));
-            TQWhiteboard.currSceneType = SceneType.PUZZLE;
-            TQWhiteboard.loadedDungeon = new BeginDungeonResponseProto { Status = ResponseStatus.Success, TaskId = 6, UserTaskUuid = "run", Tsp = { enemies.Select(Stage) } };
-            PZPuzzleManager.instance!.setUpBoard = false;
-            PZPuzzleManager.instance.InitBoard(TQDataManager.instance.Get<FullTaskProto>(6)!);
-            PZCombatManager.instance!.PreInitTask();
-            PZCombatManager.instance.InitTask();
+            Enter(enemies);
         }
-
-        static TaskStageProto Stage((int Kind, int Level) enemy, int number) => new()
-        {
-            StageId = number + 1,
-            StageMonsters =
-            {
-                new TaskStageMonsterProto
-                {
-                    TsfuUuid = $"enemy {number}", MonsterId = enemy.Kind, Level = enemy.Level, ExpReward = 10, CashReward = 100, OilReward = 80, DmgMultiplier = 0.3f,
-                    PuzzlePieceDropped = number % 2 == 0, PuzzlePieceMonsterId = enemy.Kind,
-                    DefensiveSkillId = TQDataManager.instance.Get<MonsterProto>(enemy.Kind)!.BaseDefensiveSkillId,
-                },
-            },
-        };
     }
+
+    /// <summary>Goes into a fight against these, as if the server had answered so.</summary>
+    public static void Enter((int Kind, int Level)[] enemies)
+    {
+        TQWhiteboard.currSceneType = SceneType.PUZZLE;
+        TQWhiteboard.loadedDungeon = new BeginDungeonResponseProto { Status = ResponseStatus.Success, TaskId = 6, UserTaskUuid = "run", Tsp = { enemies.Select(Stage) } };
+        PZPuzzleManager.instance!.setUpBoard = false;
+        PZPuzzleManager.instance.InitBoard(TQDataManager.instance.Get<FullTaskProto>(6)!);
+        PZCombatManager.instance!.PreInitTask();
+        PZCombatManager.instance.InitTask();
+    }
+
+    static TaskStageProto Stage((int Kind, int Level) enemy, int number) => new()
+    {
+        StageId = number + 1,
+        StageMonsters =
+        {
+            new TaskStageMonsterProto
+            {
+                TsfuUuid = $"enemy {number}", MonsterId = enemy.Kind, Level = enemy.Level, ExpReward = 10, CashReward = 100, OilReward = 80, DmgMultiplier = 0.3f,
+                PuzzlePieceDropped = number % 2 == 0, PuzzlePieceMonsterId = enemy.Kind,
+                DefensiveSkillId = TQDataManager.instance.Get<MonsterProto>(enemy.Kind)!.BaseDefensiveSkillId,
+            },
+        },
+    };
 }

@@ -29,6 +29,11 @@ public sealed class TownHud : Component
     {
         var hud = new TownHud();
         hud.battle.Children.Add(hud.arrow);
+        var openMap = hud.battle.OnClick;
+        hud.battle.OnClick = () =>
+        {
+            if (TQLoadSavedTask.instance?.OnClick() != true) openMap?.Invoke();
+        };
         var wallet = new[] { ResourceType.Cash, ResourceType.Oil, ResourceType.Gems, ResourceType.GachaCredits }.Select(Place).ToArray();
         return new Panel
         {
@@ -74,7 +79,7 @@ public sealed class TownHud : Component
     /// <summary>Counts what waits behind the buttons.</summary>
     void Count()
     {
-        battle.Badge.notifications = OpenBattles();
+        battle.Badge.notifications = OpenBattles() + (TQLoadSavedTask.instance is { hasSavedTask: true } ? 1 : 0);
         arrow.Active = battle.Badge.notifications > 0;
         hatch.Badge.notifications = TQUtil.timeSince(TQWhiteboard.localUser?.LastFreeBoosterPackTime ?? long.MaxValue) > FreeHatchEvery ? 1 : 0;
         build.Badge.notifications = TQWhiteboard.calculateNumberOfUnpurchasedStructs();

@@ -18,7 +18,8 @@ public sealed partial class BattleView
     readonly Particles over = new(240);
     readonly TQShakeObject shake = new() { shakeAmount = 5, shakeTime = 0.18f };
     readonly TweenPosition boardMove = new() { Duration = 0.4f, Curve = Ease.OutBack };
-    readonly Node field = new("Field"), loot = new("Loot"), hud = new("Hud"), boardPlace = new("Board"), banners = new("Banners");
+    readonly Widget field = new() { Name = "Field", Components = { new PZFadeOnResultScreen() } }, hud = new() { Name = "Hud", Components = { new PZFadeOnResultScreen() } };
+    readonly Node loot = new("Loot"), boardPlace = new("Board"), banners = new("Banners");
     readonly ColorBox below = new(Styles.Night) { Name = "Below" };
     readonly Sprite effectiveness = new() { Alpha = 0 };
     readonly PZScrollingBackground land = new();
@@ -64,14 +65,14 @@ public sealed partial class BattleView
                 view, new PZCombatScheduler(), new PZSkillManagerNew { playerSkillAnimator = view.playerBanner, enemySkillAnimator = view.enemyBanner },
                 new PZSkillVisualManager { playerUnit = battle.activePlayer, enemyUnit = battle.activeEnemy },
             },
-            Children = { view.land.Node, view.field, view.below.Node, view.Blood.Node, view.hud, view.boardPlace, view.banners, view.result.Root.Node },
+            Children = { view.land.Node, view.field.Node, view.below.Node, view.Blood.Node, view.hud.Node, view.boardPlace, view.banners, view.result.Root.Node },
         };
     }
 
     void MakeFighters()
     {
         battle.backupPvPEnemies = [Fighter("Rival 1", true, 0.72f), Fighter("Rival 2", true, 0.66f), Fighter("Rival 3", true, 0.62f)];
-        battle.backupPvPAllies = [Fighter("Ally 1", false, 0.62f), Fighter("Ally 2", false, 0.56f), Fighter("Ally 3", false, 0.66f)];
+        battle.backupPvPAllies = [Fighter("Ally 1", false, 0.5f), Fighter("Ally 2", false, 0.45f), Fighter("Ally 3", false, 0.56f)];
         battle.activeEnemy = Fighter("Enemy", true, 0.82f, new HealthPlate());
         battle.activePlayer = Fighter("Player", false, 0.94f, new HealthPlate());
         Fighters = [.. battle.backupPvPEnemies.Reverse(), battle.activeEnemy, .. battle.backupPvPAllies, battle.activePlayer];
@@ -116,7 +117,13 @@ public sealed partial class BattleView
 
     protected override void Listen() => Hear(ref Screen.Resized, Arrange);
 
-    protected override void OnEnable() => Arrange();
+    protected override void OnEnable()
+    {
+        Arrange();
+        if (TQBackButtonHandler.instance is not { } back) return;
+        (back.winLosePopup, back.quitPvPButton) = (result, QuitPvpButton);
+        (back.retreatPopup, back.RunawaySprite) = (retreat.Popup, retreat);
+    }
 
     void Arrange()
     {
@@ -134,7 +141,7 @@ public sealed partial class BattleView
         land.Place = new(0, fight.Y + FightHigh / 2);
         var size = Math.Clamp(Math.Min(fight.Width / FightWide, fight.Height / (FightHigh - 60)), 0.55f, 1.15f);
         field.Place = new(fight.Center.X, fight.Y + 40 * size);
-        field.Scale = new(size, size, 1);
+        field.Scale = size;
         ArrangeHud(fight);
         banners.Place = new(fight.Center.X, fight.Center.Y);
         (playerBanner.Place, enemyBanner.Place) = (new(-fight.Width / 2 + 200, -fight.Height / 2 + 60), new(fight.Width / 2 - 200, fight.Height / 2 - 240));

@@ -18,7 +18,7 @@ public sealed partial class BattleView : Component
 
     public readonly Vector3 PlayerSpot = new(-128, 0, 0), EnemySpot = new(146, 108, 0);
     public readonly Vector3[]
-        AllySpots = [new(-236, 96, 0), new(-186, 150, 0), new(-262, 40, 0)],
+        AllySpots = [new(-246, 132, 0), new(-150, 172, 0), new(-276, 70, 0)],
         RivalSpots = [new(206, 168, 0), new(268, 124, 0), new(262, 60, 0)];
 
     /// <summary>Everybody who may be on the field, from back to front.</summary>
@@ -104,9 +104,13 @@ public sealed partial class BattleView : Component
 
     public void SlideBoardOut() => boardMove.PlayReverse();
 
+    /// <summary>The fight is seen again after a result.</summary>
+    public void ShowFight() => field.Alpha = hud.Alpha = 1;
+
     /// <summary>Nothing is left of the battle before.</summary>
     public void Reset()
     {
+        ShowFight();
         Prizes.Count = 0;
         Intro.Active = false;
         QuitPvpButton.Active = Waiting.Active = false;

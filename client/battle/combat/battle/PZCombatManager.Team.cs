@@ -56,7 +56,7 @@ public sealed partial class PZCombatManager
         if (!InTutorial) yield return skills.UpdateSkills(SkillTriggerPoint.NONE, ActiveUuid);
         View.Enter(activePlayer);
         if (!activeEnemy.alive) yield break;
-        if (turnDisplay is not null) yield return turnDisplay.RunInit(swapTo, activeEnemy.monster!);
+        if (turnDisplay is not null) yield return turnDisplay.RunInit(activePlayer.monster!, activeEnemy.monster!);
         isStripAhead = true;
         PZSkillVisualManager.Instance?.Refresh();
     }
@@ -132,6 +132,7 @@ public sealed partial class PZCombatManager
         TQSoundManager.instance?.StartMusic();
         TQMonsterManager.instance!.clanDonatedMonster = null;
         winLosePopup!.Hide();
+        View.ShowFight();
         LineUp();
         StopBleeding();
         if (!activeEnemy.alive) yield break;

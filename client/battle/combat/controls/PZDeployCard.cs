@@ -2,12 +2,12 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>One Zindle that could take the field. Who has fallen stands there in black. 160 x 214.</summary>
+/// <summary>One Zindle that could take the field. Who has fallen stands there in black. 148 x 206.</summary>
 public sealed class PZDeployCard : Button
 {
-    readonly Sprite background = new() { Size = new(122, 122), Place = new(0, 21) }, goonSprite = new() { Size = new(108, 108) };
-    readonly Bar bar = new() { Place = new(0, -58), Size = new(108, 21), Style = Styles.White(15) };
-    readonly PZSkillEffectIndicator[] skillEffects = [new() { Place = new(38, -38) }, new() { Place = new(8, -38) }, new() { Place = new(-22, -38) }];
+    readonly Sprite background = new() { Size = new(141, 141), Place = new(0, 24) }, goonSprite = new() { Size = new(125, 125) };
+    readonly Bar bar = new() { Place = new(0, -67), Size = new(124, 24), Style = Styles.White(17) };
+    readonly PZSkillEffectIndicator[] skillEffects = [new() { Place = new(46, -46) }, new() { Place = new(16, -46) }, new() { Place = new(-14, -46) }];
 
     public PZDeployCard() : base("deploycard")
     {

@@ -16,6 +16,8 @@ public sealed class PZRetreatButton : IconButton
         Turn(false);
     }
 
+    public TQPopup Popup => retreatPopup.Popup;
+
     protected override void Listen()
     {
         base.Listen();

@@ -6,19 +6,21 @@ namespace Brindlecove;
 // How the result comes in, piece after piece.
 public sealed partial class PZWinLosePopup
 {
-    static readonly Color ribbonGreen = Color.White, ribbonRed = Color.White;
+    /// <summary>The outlines of the two words share some room.</summary>
+    const float TitleOverlap = 20;
 
     readonly Sprite topTitle = new(), botTitle = new(), ribbon = new() { Place = new(0, 136) };
     readonly Label ribbonLabel = new("", Styles.White(26)) { Place = new(0, 6) }, hint = new("", Styles.Small) { Place = new(0, -62), Width = 470 };
     readonly Node prizeParent = new("Prizes") { Place = new(0, 24) };
     readonly Sprite sticker = new() { Place = new(0, 24), Height = 130 }, spinner = new("lightrays") { Size = new(1700, 1700), Place = new(0, -50), Alpha = 0 };
-    readonly ColorBox shade = new(Styles.Ink.WithAlpha(0.45f)) { Inset = 0, Solid = true };
+    readonly ColorBox shade = new(Styles.Ink) { Inset = 0, Solid = true };
     readonly Sprite prizeBG = new("itemsquare") { Size = new(528, 356), Place = new(0, -52) };
     readonly MenuButton doneButton, reviveButton;
     readonly InputField message = new("searchfield") { Placeholder = "Send a message", CharacterLimit = 120, Width = 300, Height = 44 };
     readonly Stack messageBox;
     readonly Label messageSent = new("Message Sent!", Styles.Small) { Place = new(0, -62), Alpha = 0 };
     readonly Particles confetti = new(90);
+    readonly ResultCast cast = new();
 
     public PZWinLosePopup()
     {
@@ -36,7 +38,7 @@ public sealed partial class PZWinLosePopup
             Name = "Result", Active = false, Components = { this },
             Children =
             {
-                shade, spinner,
+                shade, spinner, cast.Node,
                 new Node("Fit") { Components = { new ShrinkToScreen(580, 560) }, Children = { topTitle, botTitle, prizeBG, new Node("Confetti") { Place = new(0, 250), Components = { confetti } } } },
             },
         };
@@ -57,7 +59,6 @@ public sealed partial class PZWinLosePopup
         (topTitle.SpriteName, botTitle.SpriteName) = didWin ? ("youwonyou", "youwonwon") : ("youlostyou", "youlostlost");
         ribbon.SpriteName = didWin ? "youfoundribbon" : "youmissoutonribbon";
         ribbonLabel.Text = didWin ? YOU_FOUND : YOU_LOST;
-        ribbonLabel.Style = ribbonLabel.Style.In(didWin ? ribbonGreen : ribbonRed);
         sticker.SpriteName = didWin ? "wonstickerhead" : "loststickerhead";
         hint.Text = Hint();
         reviveButton.Active = canRevive;
@@ -68,18 +69,19 @@ public sealed partial class PZWinLosePopup
         foreach (var part in (Widget[])[shade, topTitle, botTitle, ribbon, spinner, messageSent, hint]) part.Alpha = 0;
         messageBox.Alpha = 1;
         prizeBG.Scale = sticker.Scale = doneButton.Scale = reviveButton.Scale = 0;
+        cast.Show(didWin);
         StopRoutines();
         Run(SwoopIn());
     }
 
     IEnumerator<Wait> SwoopIn()
     {
-        shade.Node.FadeTo(1, 0.3f);
+        shade.Node.FadeTo(0.5f, 0.3f);
         battle.View.SlideBoardOut();
         yield return Wait.Seconds(0.25f);
-        var gap = (topTitle.Width + botTitle.Width) / 2 - 24;
-        yield return Swoop(topTitle, new Vector2(-gap / 2, 208));
-        yield return Swoop(botTitle, new Vector2(gap / 2, 208));
+        var half = (topTitle.Width + botTitle.Width - TitleOverlap) / 2;
+        yield return Swoop(topTitle, new Vector2(topTitle.Width / 2 - half, 208));
+        yield return Swoop(botTitle, new Vector2(half - botTitle.Width / 2, 208));
         if (didWin) confetti.Burst(Effects.Confetti, Vector2.Zero, 60);
         prizeBG.Node.ScaleTo(1, 0.3f).With(Ease.OutBack);
         yield return ribbon.Node.FadeTo(1, 0.3f);

@@ -26,10 +26,6 @@ public sealed class PZCombatScheduler : Component
         currInd = 0;
     }
 
-    public bool ChooseFirst(int speedA, int speedB) => TurnPlan.IsPlayerFirst(speedA, speedB);
-
-    public void AddTurns(int numTurns, CombatTurn turn) => turns.AddRange(Enumerable.Repeat(turn, numTurns));
-
     /// <summary>Takes the next turn.</summary>
     public CombatTurn GetNextMove()
     {
@@ -41,26 +37,20 @@ public sealed class PZCombatScheduler : Component
     /// <summary>The turn that was taken last; nobody but the enemy has one before the first.</summary>
     public CombatTurn GetCurrentMove() => turns.Count == 0 ? CombatTurn.ENEMY : turns[Math.Max(currInd - 1, 0) % turns.Count];
 
-    public CombatTurn GetPrevMove() => currInd < 3 ? GetCurrentMove() : turns[(currInd - 2) % turns.Count];
-
     /// <param name="n">0 for the next turn.</param>
     public CombatTurn GetNthMove(int n) => turns.Count == 0 ? CombatTurn.PLAYER : turns[(currInd + n) % turns.Count];
 
     public void ClearTurns() => turns = [];
 
-    /// <summary>The enemy has eaten a cake and is so many times faster from now on. The running turn goes on.</summary>
-    public void CakeReset(float speedMux) => Quicken(enemy, speedMux, GetCurrentMove() == CombatTurn.PLAYER ? 1 : -1);
-
-    public void EnergizeResetForPlayer(float speedMux) => Quicken(player, speedMux, 1);
-
-    public void EnergizeResetForEnemy(float speedMux, int rig) => Quicken(enemy, speedMux, rig);
-
-    [Pending("the strip of turns and the saved battle follow")]
-    void Quicken(PZMonster? zindle, float speedMux, int rigTurn)
+    /// <summary>The enemy has eaten a cake and is so many times faster from now on. The running turn goes on, and counts as taken.</summary>
+    public void CakeReset(float speedMux)
     {
-        if (zindle is null || player is null || enemy is null) return;
-        zindle.speed *= speedMux;
-        Schedule(player, enemy, rigTurn);
+        if (player is null || enemy is null || turns.Count == 0) return;
+        enemy.speed *= speedMux;
+        Schedule(player, enemy, GetCurrentMove() == CombatTurn.PLAYER ? 1 : -1);
+        currInd = 1;
+        PZTurnDisplay.instance?.RunInit(player, enemy, isTurnRunning: true);
+        PZCombatManager.instance?.UpdateScheduledTurns();
     }
 
     protected override void OnCreate() => instance = this;

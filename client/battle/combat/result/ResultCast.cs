@@ -1,0 +1,51 @@
+using System.Numerics;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>Stands on both sides of a result: the winners with their loot, or who has fallen and who did it. Only where there is room.</summary>
+public sealed class ResultCast : Widget
+{
+    const float Room = 1020, Beside = 420, Ground = -286, Comes = 0.45f;
+
+    readonly Figure left = new(), right = new();
+    readonly Sprite stars = new("stunstars1") { Width = 190, Angle = -6 }, chest = new("crateopen") { Place = new(250, Ground + 46) };
+
+    public ResultCast()
+    {
+        Children.Add(new Node("Left") { Components = { left } });
+        Children.Add(new Node("Right") { Components = { right } });
+        Children.Add(stars);
+        Children.Add(chest);
+    }
+
+    public void Show(bool didWin)
+    {
+        Active = Screen.UnitsWide >= Room;
+        if (!Active) return;
+        var battle = PZCombatManager.instance!;
+        var hero = battle.activePlayer.monster;
+        var friend = battle.playerGoonies.Find(zindle => zindle != hero && zindle.currHP > 0) ?? hero;
+        Put(left, hero, -1, didWin ? null : "Flinch");
+        Put(right, didWin ? friend : battle.activeEnemy.monster, 1, null);
+        stars.Active = !didWin && hero is not null;
+        if (left.Animator.Controller is CreatureController creature) stars.Place = new(-Side, Ground + creature.Height * 0.92f);
+        chest.Active = didWin && battle.View.Prizes.Count > 0;
+    }
+
+    static float Side => Math.Min(Beside, Screen.UnitsWide / 2 - 140);
+
+    void Put(Figure figure, PZMonster? zindle, int side, string? move)
+    {
+        figure.Animator.Controller = zindle is null ? null : AnimatorController.Named(TQUtil.StripExtensions(zindle.monster.ImagePrefix));
+        // Pictures look to the left.
+        figure.Node.Scale = new(side < 0 ? -1 : 1, 1, 1);
+        var place = new Vector2(side * Side, Ground);
+        figure.Node.Place = place + new Vector2(side * 320, 0);
+        figure.Node.MoveTo(place, Comes).With(Ease.OutBack, 0.2f);
+        figure.Animator.Speed = 1;
+        if (move is null) return;
+        figure.Animator.Play($"{move}NearLeft", 0.3f);
+        figure.Animator.Speed = 0;
+    }
+}
