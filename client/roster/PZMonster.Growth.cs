@@ -92,7 +92,6 @@ public sealed partial class PZMonster
         userMonster = userMonster.Clone();
         userMonster.CurrentExp += xp;
         userMonster.CurrentLvl = level = (int)LevelForMonster(userMonster.CurrentExp);
-        speed = SpeedAtLevel(level);
         teamCost = CostAtLevel(level);
         SetAttackDamagesForLevel();
     }

@@ -12,6 +12,11 @@ public sealed partial class TQMonsterManager
     /// <summary>Those that the last request named, until its reply is here.</summary>
     public static readonly List<string> monsterIdsToFinishCombining = [];
 
+    const long AskAgainAfter = 10_000;
+
+    /// <summary>Those that the server has refused, and when to ask for them again.</summary>
+    readonly Dictionary<string, long> refused = [];
+
     CombineUserMonsterPiecesRequestProto? combineRequestProto;
 
     static TQMonsterManager() => GameState.Reloading += () =>
@@ -23,7 +28,7 @@ public sealed partial class TQMonsterManager
     void IUpdate.Update()
     {
         for (var i = combiningMonsters.Count - 1; i >= 0; i--)
-            if (combiningMonsters[i].combineTimeLeft <= 0) CombineMonster(combiningMonsters[i]);
+            if (combiningMonsters[i] is { combineTimeLeft: <= 0 } zindle && refused.GetValueOrDefault(zindle.monsterUUID) <= TQUtil.timeNowMillis) CombineMonster(zindle);
         SendCombineRequest();
     }
 
@@ -34,10 +39,14 @@ public sealed partial class TQMonsterManager
             CombineMonster(zindle);
             return;
         }
-        zindle.userMonster!.CombineStartTime = TQUtil.timeNowMillis;
-        zindle.SetTimer(GameActionType.CombineMonster, TQUtil.timeNowMillis, 0);
+        // The server has begun to count when it handed out the last piece.
+        var start = zindle.userMonster!.CombineStartTime is > 0 and var told ? told : TQUtil.timeNowMillis;
+        zindle.userMonster.CombineStartTime = start;
+        zindle.SetTimer(GameActionType.CombineMonster, start, 0);
         if (!combiningMonsters.Contains(zindle)) combiningMonsters.Add(zindle);
     }
+
+    static bool IsBeingCombined(PZMonster zindle) => combiningMonsters.Contains(zindle) || monsterIdsToFinishCombining.Contains(zindle.monsterUUID);
 
     public void CombineMonster(PZMonster zindle)
     {
@@ -86,10 +95,30 @@ public sealed partial class TQMonsterManager
         foreach (var uuid in request.UserMonsterUuids)
         {
             monsterIdsToFinishCombining.Remove(uuid);
-            if (status != ResponseStatus.Success || GetMonsterByMonsterUUID(uuid) is not { } zindle) continue;
-            zindle.Timer?.AddSpeedUp(zindle.Timer.timeLeft);
-            TQActionManager.Goon.OnFinishCombining?.Invoke(zindle);
+            if (GetMonsterByMonsterUUID(uuid) is not { } zindle) continue;
+            if (status == ResponseStatus.Success) Finish(zindle);
+            else TakeApart(zindle);
         }
         TQActionManager.Goon.OnHealQueueChanged?.Invoke();
+    }
+
+    void Finish(PZMonster zindle)
+    {
+        refused.Remove(zindle.monsterUUID);
+        // An update may have come in between.
+        zindle.userMonster!.IsComplete = true;
+        zindle.Timer?.AddSpeedUp(zindle.Timer.timeLeft);
+        TQActionManager.Goon.OnFinishCombining?.Invoke(zindle);
+        TQActionManager.Goon.OnMonsterListChanged?.Invoke();
+    }
+
+    // The player is told once; the game goes on asking.
+    void TakeApart(PZMonster zindle)
+    {
+        zindle.userMonster!.IsComplete = false;
+        if (!combiningMonsters.Contains(zindle)) combiningMonsters.Add(zindle);
+        if (zindle.Timer is null) zindle.SetTimer(GameActionType.CombineMonster, zindle.userMonster.CombineStartTime, 0);
+        if (refused.TryAdd(zindle.monsterUUID, 0)) TakenBack($"{zindle.monster.DisplayName} could not be put together yet.");
+        refused[zindle.monsterUUID] = TQUtil.timeNowMillis + AskAgainAfter;
     }
 }

@@ -29,20 +29,15 @@ public sealed partial class TQMonsterManager
     public bool AddToTeam(PZMonster zindle)
     {
         if (Array.IndexOf(userTeam, zindle) >= 0) return true;
-        var needed = zindle.teamCost + currTeamPower;
-        var slot = needed <= TeamCostLimit ? Array.FindIndex(userTeam, IsFree) : -1;
+        if (!FitsPowerLimit(zindle))
+            return Refuse($"You need a higher power limit to add {zindle.monster.DisplayName} to your team. Upgrade your town center!");
+        var slot = Array.FindIndex(userTeam, IsFree);
         if (slot >= 0) TQAnalyticsManager.instance?.LogAddZindleToTeam(zindle.monster.DisplayName, zindle.level, zindle.monster.EvolutionLevel, zindle.monster.Quality);
         else
         {
-            slot = Array.FindIndex(userTeam, member => !IsFree(member) && member!.currHP < 1 && needed - member.teamCost <= TeamCostLimit);
-            if (slot >= 0) RemoveFromTeam(userTeam[slot]!);
-        }
-        if (slot < 0)
-        {
-            TQActionManager.Popup.DisplayRedError?.Invoke(needed > TeamCostLimit
-                ? $"You need a higher power limit to add {zindle.monster.DisplayName} to your team. Upgrade your town center!"
-                : "Team is full!");
-            return false;
+            slot = Array.FindIndex(userTeam, member => member!.currHP < 1);
+            if (slot < 0) return Refuse("Team is full!");
+            SendHome(userTeam[slot]!);
         }
         userTeam[slot] = zindle;
         if (zindle.userMonster is not null)
@@ -67,6 +62,19 @@ public sealed partial class TQMonsterManager
         if (zindle.userMonster is not null) zindle.userMonster.TeamSlotNum = 0;
         TQActionManager.Goon.OnMonsterRemoveTeam?.Invoke(zindle);
         TQActionManager.Goon.OnTeamChanged?.Invoke();
+    }
+
+    // The card of a beaten member goes back to the list, where there is one.
+    void SendHome(PZMonster beaten)
+    {
+        if (TQTeamScreen.instance is { IsRunning: true } screen && screen.CardOf(beaten) is { } card) card.RemoveFromTeam();
+        else RemoveFromTeam(beaten);
+    }
+
+    static bool Refuse(string why)
+    {
+        TQActionManager.Popup.DisplayRedError?.Invoke(why);
+        return false;
     }
 
     static bool IsFree(PZMonster? member) => member is null or { monster.MonsterId: < 1 };

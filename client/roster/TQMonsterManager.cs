@@ -1,5 +1,6 @@
 using Com.Sorvik.Proto;
 using Engine;
+using Google.Protobuf;
 
 namespace Brindlecove;
 
@@ -74,7 +75,7 @@ public sealed partial class TQMonsterManager : Component, IUpdate
         var zindle = GetMonsterByMonsterUUID(record.UserMonsterUuid);
         if (zindle is null) userMonsters.Add(zindle = new PZMonster(record));
         else zindle.UpdateUserMonster(record);
-        if (zindle.isCombining) StartMonsterCombine(zindle);
+        if (zindle.isCombining && !IsBeingCombined(zindle)) StartMonsterCombine(zindle);
         TQActionManager.Goon.OnMonsterListChanged?.Invoke();
         if (recountStrength) TQActionManager.UI.OnStrengthRecalculate?.Invoke();
         return zindle;
@@ -142,49 +143,53 @@ public sealed partial class TQMonsterManager : Component, IUpdate
         TQActionManager.Goon.OnFinishSelling?.Invoke();
     }
 
-    // Locking, and the player's own face
+    // Locking, and the player's own face. What the server refuses is taken back.
 
-    public Routine RestrictMonster(string uuid)
+    public Routine RestrictMonster(string uuid) => Run(Lock<RestrictUserMonsterResponseProto>(uuid, true,
+        new RestrictUserMonsterRequestProto { Sender = TQWhiteboard.localMup, UserMonsterUuids = { uuid } },
+        EventProtocolRequest.CRestrictUserMonsterEvent, reply => reply.Status, "Problem restricting monster: "));
+
+    public Routine UnrestrictMonster(string uuid) => Run(Lock<UnrestrictUserMonsterResponseProto>(uuid, false,
+        new UnrestrictUserMonsterRequestProto { Sender = TQWhiteboard.localMup, UserMonsterUuids = { uuid } },
+        EventProtocolRequest.CUnrestrictUserMonsterEvent, reply => reply.Status, "Problem unrestricting monster: "));
+
+    IEnumerator<Wait> Lock<TReply>(string uuid, bool isLocked, IMessage request, EventProtocolRequest code, Func<TReply, ResponseStatus> statusOf, string problem)
+        where TReply : class, IMessage<TReply>, new()
     {
-        return Run(Send());
-
-        IEnumerator<Wait> Send()
-        {
-            var network = UWSNetworkManager.Instance;
-            var tag = network.SendRequest(new RestrictUserMonsterRequestProto { Sender = TQWhiteboard.localMup, UserMonsterUuids = { uuid } },
-                EventProtocolRequest.CRestrictUserMonsterEvent);
-            yield return network.Answer(tag);
-            var status = network.GetResponse<RestrictUserMonsterResponseProto>(tag)?.Status;
-            if (status != ResponseStatus.Success) TQUtil.LogError($"Problem restricting monster: {status}");
-        }
-    }
-
-    public Routine UnrestrictMonster(string uuid)
-    {
-        return Run(Send());
-
-        IEnumerator<Wait> Send()
-        {
-            var network = UWSNetworkManager.Instance;
-            var tag = network.SendRequest(new UnrestrictUserMonsterRequestProto { Sender = TQWhiteboard.localMup, UserMonsterUuids = { uuid } },
-                EventProtocolRequest.CUnrestrictUserMonsterEvent);
-            yield return network.Answer(tag);
-            var status = network.GetResponse<UnrestrictUserMonsterResponseProto>(tag)?.Status;
-            if (status != ResponseStatus.Success) TQUtil.LogError($"Problem unrestricting monster: {status}");
-        }
+        var network = UWSNetworkManager.Instance;
+        var tag = network.SendRequest(request, code);
+        yield return network.Answer(tag);
+        var status = network.GetResponse<TReply>(tag) is { } reply ? statusOf(reply) : ResponseStatus.DummyResponsestatus;
+        if (status == ResponseStatus.Success) yield break;
+        TQUtil.LogError(problem + status);
+        GetMonsterByMonsterUUID(uuid)?.userMonster?.IsRestrictd = !isLocked;
+        TakenBack(isLocked ? "This Hero could not be locked." : "This Hero could not be unlocked.");
     }
 
     public IEnumerator<Wait> SetMobsterAsAvatar(int monsterId)
     {
         var network = UWSNetworkManager.Instance;
-        TQWhiteboard.localUser!.AvatarMonsterId = TQWhiteboard.localMup!.AvatarMonsterId = monsterId;
+        var before = TQWhiteboard.localUser!.AvatarMonsterId;
+        TQWhiteboard.localUser.AvatarMonsterId = TQWhiteboard.localMup!.AvatarMonsterId = monsterId;
         var tag = network.SendRequest(new SetAvatarMonsterRequestProto { Sender = TQWhiteboard.localMup, MonsterId = monsterId },
             EventProtocolRequest.CSetAvatarMonsterEvent);
         yield return network.Answer(tag);
         var status = network.GetResponse<SetAvatarMonsterResponseProto>(tag)?.Status;
         if (status == ResponseStatus.Success) TQActionManager.UI.AvatarMonsterUpdated?.Invoke(monsterId);
-        else TQUtil.LogError($"Problem setting player avatar: {status}");
+        else
+        {
+            TQUtil.LogError($"Problem setting player avatar: {status}");
+            TQWhiteboard.localUser.AvatarMonsterId = TQWhiteboard.localMup.AvatarMonsterId = before;
+            TakenBack("This Hero could not become your avatar.");
+        }
         yield return Wait.Frame;
+    }
+
+    // Whoever shows Zindles shows them as they were.
+    static void TakenBack(string why)
+    {
+        TQActionManager.Popup.DisplayRedError?.Invoke(why);
+        TQActionManager.Goon.OnMonsterListChanged?.Invoke();
     }
 
     void OnResearchComplete(ResearchProto research)
