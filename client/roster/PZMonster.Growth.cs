@@ -116,17 +116,7 @@ public sealed partial class PZMonster
 
     // Worth
 
-    public int sellValue
-    {
-        get
-        {
-            if (restricted) return 0;
-            var price = isComplete
-                ? Lerp(baseLevelInfo.SellAmount, maxLevelInfo.SellAmount, TQMath.Reached(level, maxLevelInfo.Lvl))
-                : (float)baseLevelInfo.SellAmount * numPieces / Math.Max(1, monster.NumPuzzlePieces);
-            return Math.Max(1, (int)MathF.Floor(price));
-        }
-    }
+    public int sellValue => restricted ? 0 : isComplete ? growth.SellPrice : growth.SellPriceOf(numPieces);
 
     /// <summary>One hit of an enemy, for all the moves that the player has between its turns.</summary>
     public int GetEnemyRandomDamage(int playerTurns)
@@ -145,6 +135,4 @@ public sealed partial class PZMonster
     int DamageOf(Element element) => TQWhiteboard.calculateElementalDamageForMonster(this, element);
 
     float Reached(int level) => TQMath.Reached(level, monster.MaxLevel);
-
-    static float Lerp(float from, float to, float share) => from + (to - from) * Math.Clamp(share, 0, 1);
 }

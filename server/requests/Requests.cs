@@ -33,6 +33,15 @@ static class Requests
         [(int)CTradeItemForSpeedUpsEvent] = On<TradeItemForSpeedUpsRequestProto>(Items.SpeedUp),
         [(int)CRemoveUserItemUsedEvent] = On<RemoveUserItemUsedRequestProto>(Items.Forget),
         [(int)CTradeItemForResourcesEvent] = On<TradeItemForResourcesRequestProto>(Items.Trade),
+        [(int)CAddMonsterToBattleTeamEvent] = On<AddMonsterToBattleTeamRequestProto>(Roster.AddToTeam),
+        [(int)CRemoveMonsterFromBattleTeamEvent] = On<RemoveMonsterFromBattleTeamRequestProto>(Roster.RemoveFromTeam),
+        [(int)CCombineUserMonsterPiecesEvent] = On<CombineUserMonsterPiecesRequestProto>(Roster.Combine),
+        [(int)CSellUserMonsterEvent] = On<SellUserMonsterRequestProto>(Roster.Sell),
+        [(int)CRestrictUserMonsterEvent] = On<RestrictUserMonsterRequestProto>(Roster.Lock),
+        [(int)CUnrestrictUserMonsterEvent] = On<UnrestrictUserMonsterRequestProto>(Roster.Unlock),
+        [(int)CSetAvatarMonsterEvent] = On<SetAvatarMonsterRequestProto>(Roster.SetAvatar),
+        [(int)CUpdateMonsterHealthEvent] = On<UpdateMonsterHealthRequestProto>(Roster.SetHealth),
+        [(int)CSolicitTeamDonationEvent] = On<SolicitTeamDonationRequestProto>((_, _) => throw new Refusal(ResponseStatus.FailNotInClan)),
         [(int)CSetUserNameEvent] = On<SetUserNameRequestProto>(Accounts.SetName),
     };
 

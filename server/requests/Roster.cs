@@ -1,0 +1,124 @@
+using Com.Sorvik.Proto;
+
+namespace Brindlecove.Server;
+
+/// <summary>The player's Zindles: who fights, who is put together, sold or locked, and whose face the player has.</summary>
+static class Roster
+{
+    const int TeamSlots = 3, LimitWithoutTeamCenter = 100;
+
+    extension(Turn turn)
+    {
+        public FullUserMonsterProto OwnedZindle(string uuid) => turn.FindZindle(uuid) ?? throw new Refusal(ResponseStatus.FailMonsterNonexistent);
+
+        FullUserMonsterProto? FindZindle(string uuid) => turn.Player.Belongings.UsersMonsters.FirstOrDefault(zindle => zindle.UserMonsterUuid == uuid);
+
+        /// <summary>What it can do at its level.</summary>
+        public Zindle Skills(FullUserMonsterProto zindle) => new(turn.Content.Monsters[zindle.MonsterId], zindle);
+    }
+
+    /// <summary>Whoever had the place leaves it.</summary>
+    public static AddMonsterToBattleTeamResponseProto AddToTeam(Turn turn, AddMonsterToBattleTeamRequestProto request)
+    {
+        var (all, zindle) = (turn.Player.Belongings.UsersMonsters, turn.OwnedZindle(request.UserMonsterUuid));
+        Refusal.If(!zindle.IsComplete, ResponseStatus.FailNotComplete);
+        Refusal.If(request.TeamSlotNum is < 1 or > TeamSlots, ResponseStatus.FailOther);
+        var others = all.Where(other => other != zindle && other.TeamSlotNum > 0 && other.TeamSlotNum != request.TeamSlotNum).ToList();
+        var cost = turn.Skills(zindle).TeamCost + others.Where(other => other.CurrentHealth > 0).Sum(other => turn.Skills(other).TeamCost);
+        Refusal.If(cost > (turn.Records.Working<TeamCenterProto>()?.TeamCostLimit ?? LimitWithoutTeamCenter), ResponseStatus.FailNotEnabled);
+        foreach (var other in all)
+            if (other.TeamSlotNum == request.TeamSlotNum) other.TeamSlotNum = 0;
+        zindle.TeamSlotNum = request.TeamSlotNum;
+        return new() { Status = ResponseStatus.Success };
+    }
+
+    public static RemoveMonsterFromBattleTeamResponseProto RemoveFromTeam(Turn turn, RemoveMonsterFromBattleTeamRequestProto request)
+    {
+        turn.OwnedZindle(request.UserMonsterUuid).TeamSlotNum = 0;
+        return new() { Status = ResponseStatus.Success };
+    }
+
+    /// <summary>Pieces become a Zindle when their time is over or, one at a time, for gems.</summary>
+    public static CombineUserMonsterPiecesResponseProto Combine(Turn turn, CombineUserMonsterPiecesRequestProto request)
+    {
+        var player = turn.Player;
+        foreach (var zindle in request.UserMonsterUuids.Select(turn.OwnedZindle).Where(zindle => !zindle.IsComplete).ToList())
+        {
+            var kind = turn.Content.Monsters[zindle.MonsterId];
+            Refusal.If(zindle.NumPieces < kind.NumPuzzlePieces, ResponseStatus.FailNotComplete);
+            var left = Timers.Left(turn, player, GameActionType.CombineMonster, zindle.UserMonsterUuid, zindle.CombineStartTime, kind.MinutesToCombinePieces * 60_000L);
+            if (left > 0 || request.GemCost > 0) Pay(left);
+            zindle.IsComplete = true;
+            Running.Ended(player, GameActionType.CombineMonster, zindle.UserMonsterUuid);
+        }
+        return new() { Status = ResponseStatus.Success };
+
+        void Pay(long left)
+        {
+            Refusal.If(request.GemCost == 0, ResponseStatus.FailNotComplete);
+            Refusal.If(request.UserMonsterUuids.Count > 1, ResponseStatus.FailMoreThanOneMonsterForSpeedup);
+            var price = GemPrices.ForTime(turn.Content.Constants, left, canBeFree: false);
+            Refusal.If(request.GemCost < price, ResponseStatus.FailInsufficientGems);
+            player.Spend(ResourceType.Gems, price);
+        }
+    }
+
+    public static SellUserMonsterResponseProto Sell(Turn turn, SellUserMonsterRequestProto request)
+    {
+        var (player, all) = (turn.Player, turn.Player.Belongings.UsersMonsters);
+        var uuids = request.Sales.Select(sale => sale.UserMonsterUuid).Distinct().ToList();
+        // Asked again because the answer was lost: all of them are gone already.
+        if (uuids.Count > 0 && uuids.All(uuid => turn.FindZindle(uuid) is null)) return new() { Status = ResponseStatus.Success };
+        var sold = uuids.Select(turn.OwnedZindle).ToList();
+        Refusal.If(sold.Exists(zindle => zindle.IsRestrictd), ResponseStatus.FailMonsterRestricted);
+        Refusal.If(sold.Exists(zindle => Busy.Is(zindle.UserMonsterUuid, player.Belongings)), ResponseStatus.FailNotComplete);
+        Refusal.If(!all.Any(zindle => zindle.IsComplete && !sold.Contains(zindle)), ResponseStatus.FailOther);
+        var cash = sold.Sum(zindle => (long)Price(turn, zindle));
+        foreach (var zindle in sold)
+        {
+            Running.Ended(player, GameActionType.CombineMonster, zindle.UserMonsterUuid);
+            all.Remove(zindle);
+        }
+        player.Earn(ResourceType.Cash, (int)Math.Clamp((long)Storages.Capacity(turn.Records, ResourceType.Cash) - player.Held(ResourceType.Cash), 0, cash));
+        return new() { Status = ResponseStatus.Success };
+    }
+
+    public static RestrictUserMonsterResponseProto Lock(Turn turn, RestrictUserMonsterRequestProto request)
+    {
+        SetLocked(turn, request.UserMonsterUuids, true);
+        return new() { Status = ResponseStatus.Success };
+    }
+
+    public static UnrestrictUserMonsterResponseProto Unlock(Turn turn, UnrestrictUserMonsterRequestProto request)
+    {
+        SetLocked(turn, request.UserMonsterUuids, false);
+        return new() { Status = ResponseStatus.Success };
+    }
+
+    /// <summary>One in pieces will do.</summary>
+    public static SetAvatarMonsterResponseProto SetAvatar(Turn turn, SetAvatarMonsterRequestProto request)
+    {
+        Refusal.If(!turn.Player.Belongings.UsersMonsters.Any(zindle => zindle.MonsterId == request.MonsterId), ResponseStatus.FailMonsterNonexistent);
+        turn.Player.User.AvatarMonsterId = request.MonsterId;
+        return new() { Status = ResponseStatus.Success };
+    }
+
+    public static UpdateMonsterHealthResponseProto SetHealth(Turn turn, UpdateMonsterHealthRequestProto request)
+    {
+        foreach (var told in request.Umchp)
+        {
+            var zindle = turn.OwnedZindle(told.UserMonsterUuid);
+            Refusal.If(told.CurrentHealth < 0 || told.CurrentHealth > turn.Skills(zindle).Health(turn.Records.Benefits), ResponseStatus.FailOther);
+            zindle.CurrentHealth = told.CurrentHealth;
+        }
+        return new() { Status = ResponseStatus.Success };
+    }
+
+    static int Price(Turn turn, FullUserMonsterProto zindle) =>
+        zindle.IsComplete ? turn.Skills(zindle).SellPrice : turn.Skills(zindle).SellPriceOf(zindle.NumPieces);
+
+    static void SetLocked(Turn turn, IEnumerable<string> uuids, bool isLocked)
+    {
+        foreach (var uuid in uuids) turn.OwnedZindle(uuid).IsRestrictd = isLocked;
+    }
+}
