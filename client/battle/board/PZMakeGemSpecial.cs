@@ -2,7 +2,7 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>Turns its gem into an orb of a skill, and back.</summary>
+/// <summary>Turns its gem into an orb of a skill, and back. The routines end when the gem has changed.</summary>
 [Pending("the change")]
 public sealed class PZMakeGemSpecial : Component
 {
@@ -26,8 +26,8 @@ public sealed class PZMakeGemSpecial : Component
 
     public Routine RunBecomeCake() => Run(Nothing());
 
-    /// <summary>The bomb goes off on the board.</summary>
-    public void BombDetonate() { }
+    /// <summary>A bomb that has run out goes off; what it does to the player is the battle's business.</summary>
+    public Routine BombDetonate() => Run(Nothing());
 
     public Routine ReturnBombsToNormal(GemType type) => Run(Nothing());
 
