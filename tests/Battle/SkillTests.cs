@@ -124,5 +124,6 @@ public class SkillTests : GameTest
         Assert.All(attacks.Where(id => id > 0), id => Make(id, PLAYER));
         Assert.All(defences.Where(id => id > 0), id => Make(id, ENEMY));
         Assert.All(data.Value.Skills, skill => Assert.True(Art.Has(skill.ImgNamePrefix + "icon"), skill.Name));
+        Assert.All(data.Value.Skills, skill => Assert.NotNull(Resources.PathOf($"sound/skill{skill.ImgNamePrefix}.ogg")));
     }
 }

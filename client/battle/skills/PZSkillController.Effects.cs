@@ -11,6 +11,7 @@ public abstract partial class PZSkillController
     /// <summary>Says it, and shows the skill itself: what it is, and who has it.</summary>
     protected Wait Enter(string text, int stacks = 0)
     {
+        Manager?.After(SkillEmblem.ShownFor, () => TQSoundManager.instance?.PlayOneShot(Skill_FX_Name));
         if (ownerUnit is { } owner && Target is { } target) Manager?.ShowEmblem($"{skillData.ImgNamePrefix}icon", owner, SkillAuras.On(target).Chest);
         return Announce(text, stacks);
     }

@@ -9,7 +9,7 @@ public sealed partial class PZSkillManagerNew
     /// <summary>The public fields of a skill; what the engine knows of it is made anew.</summary>
     static readonly JsonSerializerOptions fields = new()
     {
-        IncludeFields = true,
+        IncludeFields = true, RespectNullableAnnotations = true,
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { WithoutProperties } },
     };
 

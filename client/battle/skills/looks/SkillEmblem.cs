@@ -21,8 +21,8 @@ sealed class SkillEmblem : Visual, IUpdate
 
     SkillEmblem() => Snaps = false;
 
-    /// <summary>Seconds until it arrives.</summary>
-    public static float Arrival => RiseTime + ShowTime + FlyTime;
+    /// <summary>Seconds until it sets off, and until it arrives.</summary>
+    public const float ShownFor = RiseTime + ShowTime, Arrival = ShownFor + FlyTime;
 
     /// <param name="above">The place in the world where it shows itself.</param>
     /// <param name="target">Where it goes then.</param>
