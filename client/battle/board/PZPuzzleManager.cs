@@ -53,7 +53,11 @@ public sealed class PZPuzzleManager : Component
 
     /// <summary>Lays out the board of a task.</summary>
     /// <param name="boardFile">Rows of colours to begin with; empty for random ones.</param>
-    public void InitBoard(FullTaskProto task, string boardFile = "") => setUpBoard = true;
+    public void InitBoard(FullTaskProto task, string boardFile = "")
+    {
+        setUpBoard = true;
+        PZCombatManager.instance?.View.SlideBoardIn();
+    }
 
     /// <summary>The board of the player's first battle.</summary>
     public void InitBoard(int width, int height, string boardFile) => setUpBoard = true;
@@ -70,7 +74,7 @@ public sealed class PZPuzzleManager : Component
     /// <summary>The board as it was last kept, by column and row.</summary>
     public GemSaveData?[][]? lastBoardSnapshot { get; private set; }
 
-    public void BoardSnapshot() { }
+    public void BoardSnapshot() => lastBoardSnapshot = [.. Enumerable.Range(0, 8).Select(_ => Enumerable.Range(0, 8).Select(_ => new GemSaveData()).ToArray())];
 
     // Orbs
 
