@@ -5,9 +5,6 @@ namespace Brindlecove.Rules;
 /// <summary>Zindles that have no time: they are healed, fed or eaten, evolving, or on a mini job. Nobody sells, feeds, heals or sends them elsewhere.</summary>
 public static class Busy
 {
-    public static bool Is(string zindle, StartupResponseProto owned) =>
-        Is(zindle, owned.MonstersHealing, owned.Enhancements, owned.Evolution, owned.UserMiniJobProtos);
-
     public static bool Is(string zindle, IEnumerable<UserMonsterHealingProto> healing, UserEnhancementProto? enhancement, UserMonsterEvolutionProto? evolution,
         IEnumerable<UserMiniJobProto> jobs) =>
         healing.Any(patient => patient.UserMonsterUuid == zindle)

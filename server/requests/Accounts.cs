@@ -88,11 +88,10 @@ static class Accounts
         player.Town.Status = ResponseStatus.Success;
         player.Town.Obstacles.Add(start.Obstacles.Select(obstacle => new UserObstacleProto(obstacle) { UserUuid = id, UserObstacleUuid = $"{Guid.NewGuid()}" }));
 
-        var all = player.Belongings;
-        all.UsersMonsters.Add(start.Monsters.Select(monster => new FullUserMonsterProto(monster) { UserUuid = id, UserMonsterUuid = $"{Guid.NewGuid()}" }));
-        all.UserItems.Add(start.Items.Select(item => new UserItemProto(item) { UserUuid = id }));
-        all.BattleItem.Add(start.BattleItems.Select(item => new UserBattleItemProto(item) { UserUuid = id, UserBattleItemId = $"{Guid.NewGuid()}" }));
-        all.UserQuests.Add(turn.Content.Data.AvailableQuests.Where(quest => start.Quests.Contains(quest.QuestId)).Select(quest => Accept(quest, id)));
+        player.Roster.UsersMonsters.Add(start.Monsters.Select(monster => new FullUserMonsterProto(monster) { UserUuid = id, UserMonsterUuid = $"{Guid.NewGuid()}" }));
+        player.Items.UserItems.Add(start.Items.Select(item => new UserItemProto(item) { UserUuid = id }));
+        player.BattleItems.BattleItem.Add(start.BattleItems.Select(item => new UserBattleItemProto(item) { UserUuid = id, UserBattleItemId = $"{Guid.NewGuid()}" }));
+        player.Quests.UserQuests.Add(turn.Content.Data.AvailableQuests.Where(quest => start.Quests.Contains(quest.QuestId)).Select(quest => Accept(quest, id)));
         return player;
     }
 

@@ -18,7 +18,7 @@ static class Items
             {
                 UsageUuid = $"{Guid.NewGuid()}", UserUuid = player.Id, ItemId = wish.ItemId, TimeOfEntry = turn.Now, UserDataUuid = wish.UserDataUuid, ActionType = wish.ActionType,
             };
-            player.Belongings.ItemsInUse.Add(usage);
+            player.Items.ItemsInUse.Add(usage);
             reply.ItemsUsed.Add(usage);
         }
         Take(turn, request.ItemsUsed.Select(wish => wish.ItemId), request.GemsSpent);
@@ -28,7 +28,7 @@ static class Items
     /// <summary>The game tells what has ended. What the server has forgotten itself is no fault.</summary>
     public static RemoveUserItemUsedResponseProto Forget(Turn turn, RemoveUserItemUsedRequestProto request)
     {
-        var inUse = turn.Player.Belongings.ItemsInUse;
+        var inUse = turn.Player.Items.ItemsInUse;
         var ended = request.UserItemUsedUuid.ToHashSet();
         foreach (var usage in inUse.Where(usage => ended.Contains(usage.UsageUuid)).ToList()) inUse.Remove(usage);
         return new() { Status = ResponseStatus.Success };
@@ -61,7 +61,7 @@ static class Items
         var price = 0L;
         foreach (var (id, units) in ids.CountBy(id => id))
         {
-            var owned = player.Belongings.UserItems.FirstOrDefault(item => item.ItemId == id);
+            var owned = player.Items.UserItems.FirstOrDefault(item => item.ItemId == id);
             var used = Math.Min(units, owned?.Quantity ?? 0);
             owned?.Quantity -= used;
             if (used == units) continue;

@@ -7,7 +7,7 @@ static class Research
 {
     public static PerformResearchResponseProto Begin(Turn turn, PerformResearchRequestProto request)
     {
-        var (player, all) = (turn.Player, turn.Player.Belongings.UserResearchs);
+        var (player, all) = (turn.Player, turn.Player.Research.UserResearchs);
         var research = turn.Content.Research.GetValueOrDefault(request.ResearchId) ?? throw new Refusal(ResponseStatus.FailDoesntExist);
         Refusal.If(Researching.Active(turn.Records) is not null, ResponseStatus.FailAlreadyStarted);
         Refusal.If(!Researching.IsNext(turn.Records, research), ResponseStatus.FailNotEnabled);
@@ -22,7 +22,7 @@ static class Research
     public static FinishPerformingResearchResponseProto Finish(Turn turn, FinishPerformingResearchRequestProto request)
     {
         var player = turn.Player;
-        var record = player.Belongings.UserResearchs.FirstOrDefault(record => record.UserResearchUuid == request.UserResearchUuid) ?? throw new Refusal(ResponseStatus.FailDoesntExist);
+        var record = player.Research.UserResearchs.FirstOrDefault(record => record.UserResearchUuid == request.UserResearchUuid) ?? throw new Refusal(ResponseStatus.FailDoesntExist);
         if (record.Complete) return new() { Status = ResponseStatus.Success };
         var length = Researching.Milliseconds(turn.Records, turn.Content.Research[record.ResearchId]);
         var left = Timers.Left(turn, player, GameActionType.PerformingResearch, record.UserResearchUuid, record.TimePurchased, length);

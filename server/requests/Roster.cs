@@ -11,7 +11,7 @@ static class Roster
     {
         public FullUserMonsterProto OwnedZindle(string uuid) => turn.FindZindle(uuid) ?? throw new Refusal(ResponseStatus.FailMonsterNonexistent);
 
-        FullUserMonsterProto? FindZindle(string uuid) => turn.Player.Belongings.UsersMonsters.FirstOrDefault(zindle => zindle.UserMonsterUuid == uuid);
+        FullUserMonsterProto? FindZindle(string uuid) => turn.Player.Roster.UsersMonsters.FirstOrDefault(zindle => zindle.UserMonsterUuid == uuid);
 
         /// <summary>What it can do at its level.</summary>
         public Zindle Skills(FullUserMonsterProto zindle) => new(turn.Content.Monsters[zindle.MonsterId], zindle);
@@ -20,7 +20,7 @@ static class Roster
     /// <summary>Whoever had the place leaves it.</summary>
     public static AddMonsterToBattleTeamResponseProto AddToTeam(Turn turn, AddMonsterToBattleTeamRequestProto request)
     {
-        var (all, zindle) = (turn.Player.Belongings.UsersMonsters, turn.OwnedZindle(request.UserMonsterUuid));
+        var (all, zindle) = (turn.Player.Roster.UsersMonsters, turn.OwnedZindle(request.UserMonsterUuid));
         Refusal.If(!zindle.IsComplete, ResponseStatus.FailNotComplete);
         Refusal.If(request.TeamSlotNum is < 1 or > TeamSlots, ResponseStatus.FailOther);
         var others = all.Where(other => other != zindle && other.TeamSlotNum > 0 && other.TeamSlotNum != request.TeamSlotNum).ToList();
@@ -65,13 +65,13 @@ static class Roster
 
     public static SellUserMonsterResponseProto Sell(Turn turn, SellUserMonsterRequestProto request)
     {
-        var (player, all) = (turn.Player, turn.Player.Belongings.UsersMonsters);
+        var (player, all) = (turn.Player, turn.Player.Roster.UsersMonsters);
         var uuids = request.Sales.Select(sale => sale.UserMonsterUuid).Distinct().ToList();
         // Asked again because the answer was lost: all of them are gone already.
         if (uuids.Count > 0 && uuids.All(uuid => turn.FindZindle(uuid) is null)) return new() { Status = ResponseStatus.Success };
         var sold = uuids.Select(turn.OwnedZindle).ToList();
         Refusal.If(sold.Exists(zindle => zindle.IsRestrictd), ResponseStatus.FailMonsterRestricted);
-        Refusal.If(sold.Exists(zindle => Busy.Is(zindle.UserMonsterUuid, player.Belongings)), ResponseStatus.FailNotComplete);
+        Refusal.If(sold.Exists(zindle => player.IsBusy(zindle.UserMonsterUuid)), ResponseStatus.FailNotComplete);
         Refusal.If(!all.Any(zindle => zindle.IsComplete && !sold.Contains(zindle)), ResponseStatus.FailOther);
         var cash = sold.Sum(zindle => (long)Price(turn, zindle));
         foreach (var zindle in sold)
@@ -98,7 +98,7 @@ static class Roster
     /// <summary>One in pieces will do.</summary>
     public static SetAvatarMonsterResponseProto SetAvatar(Turn turn, SetAvatarMonsterRequestProto request)
     {
-        Refusal.If(!turn.Player.Belongings.UsersMonsters.Any(zindle => zindle.MonsterId == request.MonsterId), ResponseStatus.FailMonsterNonexistent);
+        Refusal.If(!turn.Player.Roster.UsersMonsters.Any(zindle => zindle.MonsterId == request.MonsterId), ResponseStatus.FailMonsterNonexistent);
         turn.Player.User.AvatarMonsterId = request.MonsterId;
         return new() { Status = ResponseStatus.Success };
     }

@@ -22,7 +22,7 @@ static class Startup
         if (player is null && !options.HasTutorial) player = Accounts.Create(turn, request.Udid, request.FbId, isReady: true);
         if (player is not null && options.Banned.Contains(player.Id)) return Only(StartupStatus.BannedFromGame);
 
-        var reply = player?.Belongings.Clone() ?? new();
+        var reply = player?.Belongings() ?? new();
         reply.MergeFrom(Only(player is null ? StartupStatus.UserNotInDb : player.HasName ? StartupStatus.UserInDb : StartupStatus.TutorialNotFinished));
         reply.UpdateStatus = Update(options, request.VersionNumberProto);
         reply.AppStoreURL = options.StoreUrl;

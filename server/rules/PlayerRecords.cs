@@ -8,13 +8,13 @@ sealed class PlayerRecords(Content content, Player player) : IPlayerRecords
     public IGameData Data => content;
 
     public IReadOnlyList<FullUserStructureProto> Buildings => player.Town.OwnerNormStructs;
-    public IReadOnlyList<UserResearchProto> Research => player.Belongings.UserResearchs;
-    public IEnumerable<FullUserMonsterProto> Zindles => player.Belongings.UsersMonsters;
-    public IEnumerable<UserItemProto> Items => player.Belongings.UserItems;
-    public IReadOnlyList<UserItemUsageProto> ItemsInUse => player.Belongings.ItemsInUse;
-    public IReadOnlyList<UserTaskCompletedProto> CompletedTasks => player.Belongings.CompletedTasks;
+    public IReadOnlyList<UserResearchProto> Research => player.Research.UserResearchs;
+    public IEnumerable<FullUserMonsterProto> Zindles => player.Roster.UsersMonsters;
+    public IEnumerable<UserItemProto> Items => player.Items.UserItems;
+    public IReadOnlyList<UserItemUsageProto> ItemsInUse => player.Items.ItemsInUse;
+    public IReadOnlyList<UserTaskCompletedProto> CompletedTasks => player.Campaign.CompletedTasks;
 
-    public int Helps(GameActionType action, string owner) => player.Belongings.ClanData?.ClanHelpings
+    public int Helps(GameActionType action, string owner) => player.Squad.ClanData?.ClanHelpings
         .FirstOrDefault(help => help.HelpType == action && help.UserDataUuid == owner && help.Mup.UserUuid == player.Id)?.HelperUuids.Count ?? 0;
 }
 

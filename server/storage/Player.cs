@@ -1,5 +1,6 @@
 using Com.Sorvik.Proto;
 using Google.Protobuf;
+using Owned = Brindlecove.Server.Belongings.Types;
 
 namespace Brindlecove.Server;
 
@@ -17,9 +18,28 @@ public sealed class Player
     /// <summary>Buildings and obstacles.</summary>
     public LoadPlayerCityResponseProto Town => Get<LoadPlayerCityResponseProto>();
 
-    /// <summary>All else that a player has, as the start-up tells it.</summary>
-    public StartupResponseProto Belongings => Get<StartupResponseProto>();
+    public Owned.Roster Roster => Get<Owned.Roster>();
 
-    /// <summary>Anything else worth keeping: one message of each type.</summary>
-    public T Get<T>() where T : class, IMessage<T>, new() => records.Get<T>();
+    /// <summary>Healing, enhancing, evolving.</summary>
+    public Owned.Care Care => Get<Owned.Care>();
+
+    public Owned.Items Items => Get<Owned.Items>();
+    public Owned.BattleItems BattleItems => Get<Owned.BattleItems>();
+    public Owned.Research Research => Get<Owned.Research>();
+    public Owned.MiniJobs MiniJobs => Get<Owned.MiniJobs>();
+    public Owned.Campaign Campaign => Get<Owned.Campaign>();
+    public Owned.Pvp Pvp => Get<Owned.Pvp>();
+    public Owned.Quests Quests => Get<Owned.Quests>();
+    public Owned.Squad Squad => Get<Owned.Squad>();
+
+    /// <summary>All of these together, as the start-up tells them.</summary>
+    public StartupResponseProto Belongings()
+    {
+        var all = new StartupResponseProto();
+        foreach (var share in Server.Belongings.Descriptor.NestedTypes) all.MergeFrom(records.Get(share.ClrType).ToByteString());
+        return all;
+    }
+
+    /// <summary>Anything else worth keeping, which the start-up does not tell: one message of each type.</summary>
+    public T Get<T>() where T : IMessage, new() => (T)records.Get(typeof(T));
 }

@@ -14,46 +14,49 @@ sealed class Records(string owner, Store store, List<Record> inUse)
 
     public string Owner => owner;
 
-    public T Get<T>() where T : class, IMessage<T>, new()
+    public IMessage Get(Type type)
     {
-        if (!records.TryGetValue(typeof(T), out var record))
+        if (!records.TryGetValue(type, out var record))
         {
             stored ??= store.Load(owner);
-            records.Add(typeof(T), record = new(owner, typeof(T).Name, stored.GetValueOrDefault(typeof(T).Name, [])));
-        }
-        if (record.Message is null)
-        {
-            var message = new T();
-            message.MergeFrom(record.Saved);
-            record.Message = message;
+            records.Add(type, record = new(owner, type, stored.GetValueOrDefault(type.Name, [])));
         }
         if (!record.IsInUse) inUse.Add(record);
         record.IsInUse = true;
-        return (T)record.Message;
+        return record.Message;
     }
 }
 
 /// <summary>One message, and its bytes as they were last kept.</summary>
-sealed class Record(string owner, string type, byte[] saved)
+sealed class Record(string owner, Type type, byte[] saved)
 {
-    public byte[] Saved { get; private set; } = saved;
-    public IMessage? Message { get; set; }
+    IMessage? message;
+
+    public IMessage Message => message ??= Read();
+
     public bool IsInUse { get; set; }
 
     public void Keep(Store store)
     {
         IsInUse = false;
-        var size = Message!.CalculateSize();
+        var size = Message.CalculateSize();
         var scratch = ArrayPool<byte>.Shared.Rent(size);
         var bytes = scratch.AsSpan(0, size);
         Message.WriteTo(bytes);
-        if (!bytes.SequenceEqual(Saved)) store.Save(owner, type, Saved = bytes.ToArray());
+        if (!bytes.SequenceEqual(saved)) store.Save(owner, type.Name, saved = bytes.ToArray());
         ArrayPool<byte>.Shared.Return(scratch);
     }
 
     public void Forget()
     {
         IsInUse = false;
-        Message = null;
+        message = null;
+    }
+
+    IMessage Read()
+    {
+        var message = (IMessage)Activator.CreateInstance(type)!;
+        message.MergeFrom(saved);
+        return message;
     }
 }

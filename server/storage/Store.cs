@@ -1,3 +1,4 @@
+using Google.Protobuf;
 using Microsoft.Data.Sqlite;
 
 namespace Brindlecove.Server;
@@ -5,8 +6,6 @@ namespace Brindlecove.Server;
 /// <summary>The database: records by owner and type, and who is known under which name.</summary>
 sealed class Store : IDisposable
 {
-    const int Layout = 1;
-
     readonly SqliteConnection database;
     readonly SqliteCommand load, save, find, name;
     bool isChanging, hasFailed;
@@ -77,18 +76,36 @@ sealed class Store : IDisposable
 
     public void Dispose() => database.Dispose();
 
+    // The tables have changed over time. Older ones are brought up to date, one step after another.
     void Prepare(string file)
     {
+        var steps = (Action[])[MakeTables, SplitBelongings];
         var layout = (long)Command("pragma user_version").ExecuteScalar()!;
-        if (layout > Layout) throw new IOException($"{file} was written by a newer server");
-        if (layout == Layout) return;
-        Run($"""
-            begin;
-            create table records (owner text, type text, bytes blob not null, primary key (owner, type)) without rowid;
-            create table names (kind text, name text, owner text not null, primary key (kind, name)) without rowid;
-            pragma user_version = {Layout};
-            commit
-            """);
+        if (layout > steps.Length) throw new IOException($"{file} was written by a newer server");
+        if (layout == steps.Length) return;
+        Run("begin");
+        foreach (var step in steps[(int)layout..]) step();
+        Run($"pragma user_version = {steps.Length}; commit");
+    }
+
+    void MakeTables() => Run("""
+        create table records (owner text, type text, bytes blob not null, primary key (owner, type)) without rowid;
+        create table names (kind text, name text, owner text not null, primary key (kind, name)) without rowid
+        """);
+
+    // Everything that a player owned was one record.
+    void SplitBelongings()
+    {
+        using var insert = Command("insert into records values ($1, $2, $3)");
+        using (var all = Command("select owner, bytes from records where type = 'StartupResponseProto'"))
+        using (var rows = all.ExecuteReader())
+            while (rows.Read())
+                foreach (var share in Belongings.Descriptor.NestedTypes)
+                {
+                    Give(insert, rows.GetString(0), share.Name, share.Parser.WithDiscardUnknownFields(true).ParseFrom(rows.GetFieldValue<byte[]>(1)).ToByteArray());
+                    insert.ExecuteNonQuery();
+                }
+        Run("delete from records where type = 'StartupResponseProto'");
     }
 
     void Change(SqliteCommand command, params ReadOnlySpan<object> values)

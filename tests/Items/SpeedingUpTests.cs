@@ -19,7 +19,7 @@ public class SpeedingUpTests : TownGame
         var me = TQWhiteboard.localMup!.UserUuid;
         Server.Do(turn =>
         {
-            var items = turn.PlayerOf(me).Belongings.UserItems;
+            var items = turn.PlayerOf(me).Items.UserItems;
             if (items.FirstOrDefault(item => item.ItemId == itemId) is { } owned) owned.Quantity = quantity;
             else items.Add(new UserItemProto { ItemId = itemId, Quantity = quantity });
         }).Wait();

@@ -16,7 +16,7 @@ public class RosterTests : ServerTest
     {
         await base.InitializeAsync();
         game = await Play();
-        await Change(player => player.Belongings.UsersMonsters.Clear());
+        await Change(player => player.Roster.UsersMonsters.Clear());
         await Own("a", Pipper);
     }
 
@@ -26,7 +26,7 @@ public class RosterTests : ServerTest
     {
         var zindle = new FullUserMonsterProto { UserMonsterUuid = uuid, UserUuid = player.Id, MonsterId = kind, CurrentLvl = 1, CurrentHealth = 50, IsComplete = true };
         change?.Invoke(zindle);
-        player.Belongings.UsersMonsters.Add(zindle);
+        player.Roster.UsersMonsters.Add(zindle);
     });
 
     async Task<T> Look<T>(Func<Player, T> look)
@@ -36,7 +36,7 @@ public class RosterTests : ServerTest
         return seen!;
     }
 
-    Task<string> Team() => Look(player => string.Join(" ", player.Belongings.UsersMonsters.Where(zindle => zindle.TeamSlotNum > 0)
+    Task<string> Team() => Look(player => string.Join(" ", player.Roster.UsersMonsters.Where(zindle => zindle.TeamSlotNum > 0)
         .OrderBy(zindle => zindle.TeamSlotNum).Select(zindle => $"{zindle.TeamSlotNum}{zindle.UserMonsterUuid}")));
 
     async Task<ResponseStatus> Add(string uuid, int slot) => (await game.Ask<AddMonsterToBattleTeamResponseProto>(CAddMonsterToBattleTeamEvent,
@@ -81,7 +81,7 @@ public class RosterTests : ServerTest
         Assert.InRange(await Look(player => player.User.Gems), 95, 99);
         Options.Clock.Move(TimeSpan.FromMinutes(5));
         Assert.Equal(Success, await Combine(0, "early", "bought"));
-        Assert.Equal(["a", "early", "bought"], await Look(player => player.Belongings.UsersMonsters.Where(zindle => zindle.IsComplete).Select(zindle => zindle.UserMonsterUuid)));
+        Assert.Equal(["a", "early", "bought"], await Look(player => player.Roster.UsersMonsters.Where(zindle => zindle.IsComplete).Select(zindle => zindle.UserMonsterUuid)));
     }
 
     [Fact]
@@ -102,7 +102,7 @@ public class RosterTests : ServerTest
     {
         await Own("b", Pipper);
         await Own("job", Pipper);
-        await Change(player => player.Belongings.UserMiniJobProtos.Add(new UserMiniJobProto { UserMonsterUuids = { "job" } }));
+        await Change(player => player.MiniJobs.UserMiniJobProtos.Add(new UserMiniJobProto { UserMonsterUuids = { "job" } }));
         await game.Ask<RestrictUserMonsterResponseProto>(CRestrictUserMonsterEvent, new RestrictUserMonsterRequestProto { Sender = game.Sender, UserMonsterUuids = { "b" } });
         Assert.Equal([FailMonsterRestricted, FailNotComplete], [await Sell("b"), await Sell("job")]);
         await game.Ask<UnrestrictUserMonsterResponseProto>(CUnrestrictUserMonsterEvent, new UnrestrictUserMonsterRequestProto { Sender = game.Sender, UserMonsterUuids = { "b" } });
@@ -118,6 +118,6 @@ public class RosterTests : ServerTest
 
         Assert.Equal([Success, FailMonsterNonexistent], [await Face(Pipper), await Face(Scorchador)]);
         Assert.Equal([Success, FailOther, FailOther], [await Health(100), await Health(101), await Health(-1)]);
-        Assert.Equal((Pipper, 100), await Look(player => (player.User.AvatarMonsterId, player.Belongings.UsersMonsters.Single().CurrentHealth)));
+        Assert.Equal((Pipper, 100), await Look(player => (player.User.AvatarMonsterId, player.Roster.UsersMonsters.Single().CurrentHealth)));
     }
 }

@@ -28,9 +28,10 @@ public abstract class ServerTest : IAsyncLifetime
         Assert.Empty(Troubles);
     }
 
-    protected async Task Restart()
+    protected async Task Restart(Action? meanwhile = null)
     {
         await Server.DisposeAsync();
+        meanwhile?.Invoke();
         Server = await GameServer.Start(Options);
     }
 

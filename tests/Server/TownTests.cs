@@ -131,7 +131,7 @@ public class TownTests : ServerTest
     public async Task Items_in_use_make_a_construction_shorter()
     {
         var bought = await Buy(Printer, 4, 9);
-        await Change(player => player.Belongings.ItemsInUse.Add(new UserItemUsageProto
+        await Change(player => player.Items.ItemsInUse.Add(new UserItemUsageProto
         {
             ActionType = GameActionType.UpgradeStruct, ItemId = 1, UserDataUuid = bought.UserStructUuid, TimeOfEntry = Options.Clock.Now,
         }));
