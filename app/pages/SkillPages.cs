@@ -72,4 +72,33 @@ static class SkillPages
         });
         return page;
     }
+
+    /// <summary>One skill after the other shows itself and goes to the enemy.</summary>
+    [Page("SkillEntrances")]
+    public static Node Entrances()
+    {
+        var skills = new PZSkillManagerNew();
+        var (yours, theirs) = (new PZCombatUnit(), new PZCombatUnit { isEnemy = true });
+        var page = new Node("Entrances")
+        {
+            Components = { new Panel(), new ColorBox { Width = 4000, Height = 640, Color = Color.Hex(0x8ed85a) } },
+            Children =
+            {
+                new Node { Place = new(120, -150), Components = { theirs }, Children = { new Node { Components = { new Figure("bulbeetle") } } } },
+                new Node { Place = new(-260, -250), Components = { yours }, Children = { new Node { Components = { new Figure("timbrute") } } } },
+                new Node("Skills") { Components = { skills } },
+            },
+        };
+        skills.Run(Steps());
+        return page;
+
+        IEnumerator<Wait> Steps()
+        {
+            foreach (var name in lasting)
+            {
+                skills.ShowEmblem($"{name}icon", yours, SkillAuras.On(theirs).Chest);
+                yield return Wait.Seconds(1.5f);
+            }
+        }
+    }
 }

@@ -13,6 +13,13 @@ public sealed partial class PZSkillManagerNew
     /// <summary>A skill shows itself over its Zindle and goes where it works.</summary>
     public void ShowEmblem(string icon, PZCombatUnit owner, Vector3 target, float delay = 0) => SkillEmblem.Show(icon, Node, SkillAuras.On(owner).Head, target, delay);
 
-    /// <summary>Orbs of the board fly to its middle.</summary>
-    public void TriggerApplyEffectAnim(string spriteName, List<Vector2Int> cells) { }
+    /// <summary>Orbs of the board fly to its middle, where one of them shows itself large.</summary>
+    public void TriggerApplyEffectAnim(string spriteName, List<Vector2Int> cells)
+    {
+        if (PZPuzzleManager.instance is not { } board || cells.Count == 0) return;
+        var middle = board.puzzleParent.ToWorld(new(PZUtil.BoardCenter(), 0));
+        foreach (var (x, y) in cells)
+            if (board.board[x, y] is { } gem) SkillEmblem.Show(spriteName, Node, gem.Node.WorldPosition, middle, 0, 1.2f);
+        SkillEmblem.Show(spriteName, Node, middle, middle, SkillEmblem.Arrival, 3);
+    }
 }

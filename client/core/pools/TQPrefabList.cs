@@ -24,7 +24,7 @@ public static class TQPrefabList
         lockBreakParticle = Empty("LockBreakParticle"),
         vineBreakParticle = Empty("VineBreakParticle"),
         cloudBreakParticle = Empty("CloudBreakParticle"),
-        lifeStealParticle = Empty("LifeStealParticle"),
+        lifeStealParticle = new(PZLifeStealAnim.Make),
         bombExplodeParticle = Empty("BombExplodeParticle"),
         gemFlyParticle = Empty("GemFlyParticle");
 

@@ -9,12 +9,19 @@ public sealed class PZLifeStealAnim : Component
     public float startForce = 420, lerpTime = 0.35f, totalTime = 0.7f;
     public required Sprite orbSprite { get; init; }
 
-    Vector2 velocity;
+    Vector2 velocity, dest;
+
+    public static Node Make()
+    {
+        var orb = new Sprite { Size = new(44, 44) };
+        return new Node("LifeStealParticle") { Components = { new PZLifeStealAnim { orbSprite = orb } }, Children = { orb } };
+    }
 
     public static void Fly(PZGem gem, PZCombatUnit to)
     {
         var drop = TQPoolManager.instance.Get<PZLifeStealAnim>(TQPrefabList.lifeStealParticle, to.Node);
         drop.Node.WorldPosition = gem.Node.WorldPosition;
+        drop.dest = new(0, SkillAuras.On(to).Room.Y / 2);
         drop.Init(gem.gemSprite.GetSpriteName());
     }
 
@@ -31,7 +38,8 @@ public sealed class PZLifeStealAnim : Component
         while (time < lerpTime)
         {
             time += Time.Delta;
-            var home = Node.Place == Vector2.Zero ? Vector2.Zero : -Vector2.Normalize(Node.Place) * startForce;
+            var way = dest - Node.Place;
+            var home = way == Vector2.Zero ? way : Vector2.Normalize(way) * startForce;
             velocity = Vector2.Lerp(start, home, Math.Min(time / lerpTime, 1));
             Node.Place += velocity * Time.Delta;
             yield return Wait.Frame;
@@ -39,7 +47,7 @@ public sealed class PZLifeStealAnim : Component
         for (var from = Node.Place; time < totalTime;)
         {
             time += Time.Delta;
-            Node.Place = Vector2.Lerp(from, Vector2.Zero, Math.Min((time - lerpTime) / (totalTime - lerpTime), 1));
+            Node.Place = Vector2.Lerp(from, dest, Math.Min((time - lerpTime) / (totalTime - lerpTime), 1));
             yield return Wait.Frame;
         }
         this.Pool();

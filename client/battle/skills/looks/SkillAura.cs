@@ -67,7 +67,7 @@ public sealed class SkillAura : Visual, IUpdate
     protected override void Paint(Painter painter, Color tint)
     {
         var outer = painter.Matrix;
-        var scale = Room.Y / PlainHeight;
+        var scale = Math.Max(Room.Y, Room.X * 0.85f) / PlainHeight;
         foreach (var one in shown)
         {
             var leaving = one.Left / OutTime;

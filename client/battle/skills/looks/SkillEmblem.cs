@@ -8,7 +8,7 @@ namespace Brindlecove;
 /// </summary>
 sealed class SkillEmblem : Visual, IUpdate
 {
-    const float RiseTime = 0.3f, ShowTime = 0.45f, FlyTime = 0.32f, BurstTime = 0.35f, IconSize = 1.9f, Arc = 90;
+    const float RiseTime = 0.3f, ShowTime = 0.45f, FlyTime = 0.32f, BurstTime = 0.35f, Arc = 90;
     const int Specks = 10;
 
     static readonly TQPrefab Emblem = new(static () => new Node("SkillEmblem") { Components = { new SkillEmblem() } });
@@ -16,7 +16,7 @@ sealed class SkillEmblem : Visual, IUpdate
 
     Vector3 from, to;
     Art icon = rays.Value;
-    float age;
+    float age, size;
     bool flies;
 
     SkillEmblem() => Snaps = false;
@@ -26,11 +26,12 @@ sealed class SkillEmblem : Visual, IUpdate
 
     /// <param name="above">The place in the world where it shows itself.</param>
     /// <param name="target">Where it goes then.</param>
-    public static void Show(string icon, Node parent, Vector3 above, Vector3 target, float delay = 0)
+    /// <param name="size">Against the picture's own.</param>
+    public static void Show(string icon, Node parent, Vector3 above, Vector3 target, float delay = 0, float size = 1.9f)
     {
         if (!Art.Has(icon)) return;
         var emblem = TQPoolManager.instance.Get<SkillEmblem>(Emblem, parent);
-        (emblem.icon, emblem.from, emblem.to, emblem.age) = (Art.Find(icon), above, target, -delay);
+        (emblem.icon, emblem.from, emblem.to, emblem.age, emblem.size) = (Art.Find(icon), above, target, -delay, size);
         emblem.flies = Vector3.DistanceSquared(above, target) > 1;
         emblem.Node.WorldPosition = above;
     }
@@ -54,8 +55,8 @@ sealed class SkillEmblem : Visual, IUpdate
         var risen = Ease.OutBack(Math.Min(1, age / RiseTime));
         if (age < Arrival)
         {
-            Draw(rays.Value, 0.42f * risen * (1 - Flown), age * 50, 0.9f);
-            Draw(icon, IconSize * risen * (1 - 0.45f * Flown), Flown * 360 + 8 * MathF.Sin(age * 14) * (1 - Flown), 1);
+            Draw(rays.Value, 0.22f * size * risen * (1 - Flown), age * 50, 0.9f);
+            Draw(icon, size * risen * (1 - 0.45f * Flown), Flown * 360 + 8 * MathF.Sin(age * 14) * (1 - Flown), 1);
         }
         else
         {

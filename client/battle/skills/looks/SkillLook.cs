@@ -64,7 +64,7 @@ static class SkillLook
         new(new(x + 0.02f * MathF.Sin(time * 31), y + 0.02f * MathF.Sin(time * 23)), 1.1f, 10 * MathF.Sin(time * 19));
 
     static Func<float, int, Pose> Bubble(float alpha = 0.9f, bool isBehind = false) => (time, _) =>
-        new(new(0, 0.5f), 1 + 0.02f * MathF.Sin(time * 2.4f), 0, alpha, isBehind);
+        new(new(0, 0.5f), 0.72f + 0.015f * MathF.Sin(time * 2.4f), 0, alpha, isBehind);
 
     static Func<float, int, Pose> Grow(float x) => (time, _) =>
         new(new(x, 0.08f), Math.Min(1, time * 3) * (1 + 0.03f * MathF.Sin(time * 2 + x * 9)), x * -20);
