@@ -25,7 +25,7 @@ static class SkillBattlePage
             foreach (var skill in first.Where(skill => PZSkillManagerNew.MakeSkill(skill.Type, owner) is not null)) list.Children.Add(Choice(skill, owner, place++));
             place = (place + Columns - 1) / Columns * Columns;
         }
-        page.Children.Add(new Panel { Name = "Skills", Depth = 50, Children = { list, new MenuButton("purple", "Skills") { Right = 8, Top = 8, Scale = 0.6f, OnClick = () => list.Node.Active = !list.Node.Active } } }.Node);
+        page.Children.Add(new Panel { Name = "Skills", Depth = 50, Children = { list, new MenuButton("purple", "Skills") { Right = 8, Bottom = 4, Scale = 0.6f, OnClick = () => list.Node.Active = !list.Node.Active } } }.Node);
         return page;
 
         Button Choice(SkillProto skill, SKillOwnerType owner, int at) => new(owner == SKillOwnerType.PLAYER ? "activeskill" : "inactiveskill")

@@ -92,7 +92,6 @@ public sealed partial class PZCombatManager
                 yield break;
             }
         }
-        if (activePlayer.shouldMiss) currPlayerDamage = 0;
         yield return Wait.For(PlayerAttackAnimationSequence(currPlayerDamage, activePlayer.monster!.monster.MonsterElement, isOutOfTurn: false));
         yield return Wait.For(Trigger(SkillTriggerPoint.PLAYER_TURN_END));
     }

@@ -13,8 +13,8 @@ public sealed class SkillAuras : Component
     /// <summary>Width and height of the fighter.</summary>
     public Vector2 Room { get => before.Room; set => behind.Room = before.Room = value; }
 
-    /// <summary>Places in the world: over its head, and where hits land.</summary>
-    public Vector3 Head => Node.ToWorld(new(0, Room.Y * 1.2f, 0));
+    /// <summary>Places in the world: where it lifts what it shows, and where hits land.</summary>
+    public Vector3 Head => Node.ToWorld(new(0, Room.Y * 0.85f, 0));
     public Vector3 Chest => Node.ToWorld(new(0, Room.Y * 0.5f, 0));
 
     protected override void OnCreate()

@@ -24,27 +24,27 @@ static class SkillLook
 {
     static readonly Dictionary<string, SkillPicture[]> looks = new()
     {
-        ["skillroidrage"] = [new("angermark", Beat(0.36f, 1.02f, 1.3f, 5)), new("dust1", Steam, 4)],
+        ["skillroidrage"] = [new("angermark", Beat(0.36f, 0.9f, 1.3f, 5)), new("dust1", Steam, 4)],
         ["skillmomentum"] = [new("momentumicon", Roll), new("dust1", Puffs, 3)],
         ["skillbloodrage"] = [new("flametrail2", Flames, 5), new("bloodrageicon", Orbit(0.55f, 0.62f, 2.4f, 2, 0.8f), 2)],
         ["skillthickskin"] = [new("shieldback", Bubble(isBehind: true)), new("shieldglow", Bubble(0.35f)), new("shieldfront", Bubble()), new("thickskinicon", Orbit(0.62f, 0.4f, 1.1f, 3, 0.75f), 3)],
         ["skillinsurance"] = [new("insuranceicon", Orbit(0.6f, 0.55f, 1.4f, 4, 0.8f), 4)],
-        ["skillcritical"] = [new("criticalicon", Swing(0.05f, 1.2f)), new("spark2", Twinkle, 4)],
+        ["skillcritical"] = [new("criticalicon", Swing(0.05f, 0.98f)), new("spark2", Twinkle, 4)],
         ["skillevade"] = [new("evadeicon", Dance, 2), new("dust1", Puffs, 2)],
         ["skillcounterstrike"] = [new("counterstrikeicon", Orbit(0.7f, 0.55f, 4.2f, 1, 0.95f, spin: 900))],
         ["skillshallowgrave"] = [new("shieldglow", Bubble(0.5f)), new("shallowgraveicon", Beat(-0.52f, 0.14f, 1.3f, 1.6f))],
-        ["skillconfusion"] = [new("confusionswirl", Whirl), new("confusionmark", Orbit(0.4f, 1.05f, 2.6f, 2, 0.6f), 2)],
-        ["skillrighthook"] = [new("light" + "particle", Orbit(0.42f, 0.98f, 3.6f, 5, 1.2f, spin: 200), 5)],
+        ["skillconfusion"] = [new("confusionswirl", Whirl), new("confusionmark", Orbit(0.4f, 0.95f, 2.6f, 2, 0.6f), 2)],
+        ["skillrighthook"] = [new("lightparticle", Orbit(0.42f, 0.98f, 3.6f, 5, 1.2f, spin: 200), 5)],
         ["skillstun"] = [new("stunicon", Beat(0, 0.9f, 1.1f, 1.4f)), new("lightparticle", Orbit(0.4f, 1.02f, 2, 3, 0.9f), 3)],
-        ["skillpoisonpowder"] = [new("poisoncloud2", Itch, 5), new("poisonpowdericon", Shake(0.1f, 1.2f))],
+        ["skillpoisonpowder"] = [new("poisoncloud2", Itch, 5), new("poisonpowdericon", Shake(0.1f, 1))],
         ["skillpoisonskewer"] = [new("poisoncloud1", Rise, 5), new("poisonskewericon", Beat(0.42f, 0.95f, 0.9f, 2.2f))],
         ["skillchill"] = [new("ice3", Grow(-0.3f), 1), new("ice2", Grow(0.34f), 1), new("ice1", Snow, 6)],
-        ["skillcurse"] = [new("curseicon", Beat(0.34f, 1.1f, 1.4f, 1.8f))],
-        ["skillstaticfield"] = [new("lightning1", Crackle, 4), new("staticfieldicon", Beat(0, 1.22f, 0.9f, 9))],
-        ["skillflamestrike"] = [new("flamestrikeicon", Swing(0.2f, 1.1f)), new("fireparticle", Rise, 6)],
-        ["skillhammertime"] = [new("hammertimeicon", Swing(0.1f, 1.25f, 1.5f))],
+        ["skillcurse"] = [new("curseicon", Beat(0.34f, 0.98f, 1.4f, 1.8f))],
+        ["skillstaticfield"] = [new("lightning1", Crackle, 4), new("staticfieldicon", Beat(0, 1, 0.9f, 9))],
+        ["skillflamestrike"] = [new("flamestrikeicon", Swing(0.2f, 0.95f)), new("fireparticle", Rise, 6)],
+        ["skillhammertime"] = [new("hammertimeicon", Swing(0.1f, 1, 1.4f))],
         ["skilltakeaim"] = [new("takeaimicon", Aim)],
-        ["skillenergize"] = [new("energizeicon", Shake(0.36f, 1.08f)), new("lightning2", Crackle, 3)],
+        ["skillenergize"] = [new("energizeicon", Shake(0.36f, 0.92f)), new("lightning2", Crackle, 3)],
         ["skillblindinglight"] = [new("flash2", Glare), new("spark2", Twinkle, 5)],
         ["skillknockout"] = [new("lightparticle", Orbit(0.42f, 0.98f, 3, 4, 1), 4)],
     };
@@ -69,7 +69,7 @@ static class SkillLook
     static Func<float, int, Pose> Grow(float x) => (time, _) =>
         new(new(x, 0.08f), Math.Min(1, time * 3) * (1 + 0.03f * MathF.Sin(time * 2 + x * 9)), x * -20);
 
-    static Pose Whirl(float time, int _) => new(new(0, 1.12f), 0.8f + 0.08f * MathF.Sin(time * 3), time * -260);
+    static Pose Whirl(float time, int _) => new(new(0, 1), 0.8f + 0.08f * MathF.Sin(time * 3), time * -260);
 
     static Pose Glare(float time, int _) => new(new(0, 0.78f), 0.8f + 0.2f * MathF.Sin(time * 9), time * 40, 0.8f);
 
@@ -103,7 +103,7 @@ static class SkillLook
     static Pose Dance(float time, int foot)
     {
         var step = MathF.Abs(MathF.Sin(time * 5 + foot * MathF.PI / 2));
-        return new(new(foot == 0 ? -0.5f : 0.5f, 0.06f + 0.14f * step), 0.85f, (foot == 0 ? -14 : 14) * step);
+        return new(new(foot == 0 ? -0.36f : 0.36f, 0.06f + 0.14f * step), 0.85f, (foot == 0 ? -14 : 14) * step);
     }
 
     // One after the other

@@ -58,7 +58,8 @@ public sealed class PZSkillAnimator : Widget
         text.Place = new(-Side * (hasStacks ? 26 : 48), 0);
         skillHeaderLabel.Width = skillLabel.Width = hasStacks ? 196 : 240;
         skillHeaderLabel.Text = skillHeader;
-        skillLabel.Text = skillText;
+        // What it says first and what it says later stand in one text.
+        skillLabel.Text = skillText.Replace('/', ' ');
         return running = Run(DoAnimation());
     }
 
