@@ -42,6 +42,9 @@ static class Requests
         [(int)CSetAvatarMonsterEvent] = On<SetAvatarMonsterRequestProto>(Roster.SetAvatar),
         [(int)CUpdateMonsterHealthEvent] = On<UpdateMonsterHealthRequestProto>(Roster.SetHealth),
         [(int)CSolicitTeamDonationEvent] = On<SolicitTeamDonationRequestProto>((_, _) => throw new Refusal(ResponseStatus.FailNotInClan)),
+        [(int)CIncreaseMonsterInventorySlotEvent] = On<IncreaseMonsterInventorySlotRequestProto>(Slots.Increase),
+        [(int)CInviteFbFriendsForSlotsEvent] = On<InviteFbFriendsForSlotsRequestProto>(Slots.Invite),
+        [(int)CAcceptAndRejectFbInviteForSlotsEvent] = On<AcceptAndRejectFbInviteForSlotsRequestProto>(Slots.Answer),
         [(int)CSetUserNameEvent] = On<SetUserNameRequestProto>(Accounts.SetName),
     };
 
