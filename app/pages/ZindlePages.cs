@@ -12,4 +12,15 @@ static class ZindlePages
         TQGoonInfoPopup.Open(SamplePlayer.Find(name));
         return town;
     }
+
+    /// <summary>More room in a residence where one friend or gem has made some already.</summary>
+    [Page("Hire")]
+    static Node Hire()
+    {
+        var town = SamplePlayer.Make();
+        var residence = SampleTown.Find(704);
+        residence.userStructProto!.FbInviteStructLvl = 1;
+        TQHirePopup.Open(residence);
+        return town;
+    }
 }

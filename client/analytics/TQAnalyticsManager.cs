@@ -16,6 +16,7 @@ public sealed class TQAnalyticsManager : Component
     public void LogBusyBuilderAlertShown() { }
     public void LogRemoveObstacle() { }
     public void LogResearchTransaction(string name, int cash, int oil, int gems) { }
+    public void LogResidenceCompletion(int structId) { }
     public void logSpeedUpTransaction(string itemName, int gems) { }
     public void LogAddZindleToTeam(string name, int level, int evolutionLevel, Com.Sorvik.Proto.Quality quality) { }
     public void LogZindleSell(string name, int level, int evolutionLevel, Com.Sorvik.Proto.Quality quality, int cash) { }

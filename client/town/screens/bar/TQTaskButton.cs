@@ -146,7 +146,10 @@ public sealed class TQTaskButton : TQTriggerPopupButton
             case Mode.RESEARCH: TQGoonScreen.Open(GoonScreenMode.SELECT_RESEARCH); break;
             case Mode.ITEM_FACTORY: TQGoonScreen.Open(GoonScreenMode.MAKE_ITEM); break;
             case Mode.BOARD_BUILDER: TQGoonScreen.Open(GoonScreenMode.BOARD_BUILDER); break;
-            case Mode.HIRE: Open(popup); break;
+            case Mode.HIRE:
+                TQHirePopup.Open(currBuilding!);
+                TQBuildingManager.instance!.FullDeselect();
+                break;
             case Mode.SQUAD: Open(TQPopupManager.instance.popups.clanPopup); break;
             case Mode.LEADERBOARD: Open(TQPopupManager.instance.popups.leaderboardPopup); break;
             case Mode.CLAN_LEADERBOARD: Open(TQPopupManager.instance.popups.clanLeaderboardPopup); break;

@@ -1,0 +1,21 @@
+using Com.Sorvik.Proto;
+
+namespace Brindlecove;
+
+/// <summary>A friend's invite to help in a residence, as the chat shows it.</summary>
+public static class SlotInviteTexts
+{
+    extension(UserFacebookInviteForSlotProto invite)
+    {
+        /// <summary>The level of residences that the invite is for; none when there is no such level.</summary>
+        public ResidenceProto? StaticStruct => TQDataManager.instance.GetList<ResidenceProto>().FirstOrDefault(level => level.StructInfo.Level == invite.StructFbLvl);
+
+        public string Message => $"Please help me increase my {invite.StaticStruct?.StructInfo.Name} size by being my {invite.StaticStruct?.OccupationName}.";
+
+        /// <summary>What the inviter hears from a friend who helps.</summary>
+        public PrivateChatPostProto PrivateChat => new()
+        {
+            Poster = TQWhiteboard.localMup, Recipient = invite.Inviter.MinUserProto, TimeOfPost = invite.TimeOfInvite, Content = $"Happy to help! I am now your {invite.StaticStruct?.OccupationName} 😉",
+        };
+    }
+}

@@ -1,0 +1,80 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>Who is asked to help in whose residence. Each invite is kept once, however often the server tells of it.</summary>
+public sealed class TQRequestManager : Component
+{
+    public static TQRequestManager? instance;
+
+    /// <summary>Friends who want the player's help, and friends who have agreed to help the player.</summary>
+    public readonly List<UserFacebookInviteForSlotProto> fbUnacceptedRequestsFromFriends = [], fbAcceptedRequestsFromMe = [];
+
+    public void AddInventorySlotsRequests(IEnumerable<UserFacebookInviteForSlotProto> invites)
+    {
+        var me = TQWhiteboard.localUser?.FacebookId ?? "";
+        var all = invites.ToList();
+        var asked = all.FindAll(invite => invite.TimeAccepted == 0 && IsMe(invite.RecipientFacebookId));
+        var helped = all.FindAll(invite => invite.TimeAccepted != 0 && IsMe(invite.Inviter?.FacebookId));
+        foreach (var invite in asked.Concat(helped)) Forget(invite.InviteUuid);
+        fbUnacceptedRequestsFromFriends.AddRange(asked);
+        fbAcceptedRequestsFromMe.AddRange(helped);
+        if (helped.Count > 0)
+        {
+            CheckResidencesForFbCompletion();
+            Talcor.MessageBroker.Publish(Talcor.Messages.FB_INVITE_ACCEPTED_NOTIFICATION);
+        }
+        if (asked.Count > 0) Talcor.MessageBroker.Publish(Talcor.Messages.NEW_FB_INVITE_NOTIFICATION);
+
+        bool IsMe(string? id) => me.Length > 0 && me.Equals(id, StringComparison.OrdinalIgnoreCase);
+    }
+
+    public void CheckResidencesForFbCompletion()
+    {
+        foreach (var residence in TQBuildingManager.residences.ToList()) TQResidenceManager.instance?.CheckBuilding(residence.structUUID);
+    }
+
+    /// <summary>The friends who help at this level of a residence.</summary>
+    public IEnumerable<UserFacebookInviteForSlotProto> AcceptedFbRequestsForUserStructUuid(string uuid, int level) =>
+        fbAcceptedRequestsFromMe.Where(invite => invite.StructFbLvl == level && invite.UserStructUuid.Equals(uuid, StringComparison.OrdinalIgnoreCase));
+
+    // What the player answers
+
+    public void AcceptInvite(UserFacebookInviteForSlotProto invite) => AcceptAndRejectInvitesWithAcceptUuids([invite.InviteUuid], []);
+
+    public void RejectInvite(UserFacebookInviteForSlotProto invite) => AcceptAndRejectInvitesWithAcceptUuids([], [invite.InviteUuid]);
+
+    public void AcceptAndRejectInvitesWithAcceptUuids(List<string> accepted, List<string> rejected)
+    {
+        if (accepted.Count + rejected.Count == 0) return;
+        foreach (var uuid in accepted.Concat(rejected)) Forget(uuid);
+        UWSNetworkManager.Instance.SendRequest(new AcceptAndRejectFbInviteForSlotsRequestProto
+        {
+            Sender = new() { MinUserProto = TQWhiteboard.localMup, FacebookId = TQWhiteboard.localUser?.FacebookId ?? "" }, AcceptedInviteUuids = { accepted }, RejectedInviteUuids = { rejected },
+        }, EventProtocolRequest.CAcceptAndRejectFbInviteForSlotsEvent);
+        TQActionManager.UI.OnRequestsAcceptOrReject?.Invoke();
+    }
+
+    // What the server tells, asked or not
+
+    public void JustReceivedFriendInvite(InviteFbFriendsForSlotsResponseProto message)
+    {
+        if (message.Status == ResponseStatus.Success) AddInventorySlotsRequests(message.InvitesNew);
+        else TQActionManager.Popup.DisplayRedError?.Invoke("Server failed to invite fb friends for slots.");
+    }
+
+    public void HandleAcceptAndRejectFbInviteForSlotsResponseProto(AcceptAndRejectFbInviteForSlotsResponseProto message)
+    {
+        if (message.Status == ResponseStatus.Success) AddInventorySlotsRequests(message.AcceptedInvites);
+        else if (message.Status is not (ResponseStatus.FailExpired or ResponseStatus.FailAlreadyBeenUsed)) TQActionManager.Popup.DisplayRedError?.Invoke("Server failed to accept/reject slot invites.");
+    }
+
+    protected override void OnCreate() => instance = this;
+
+    void Forget(string uuid)
+    {
+        fbUnacceptedRequestsFromFriends.RemoveAll(invite => invite.InviteUuid == uuid);
+        fbAcceptedRequestsFromMe.RemoveAll(invite => invite.InviteUuid == uuid);
+    }
+}
