@@ -10,7 +10,7 @@ static class Slots
     {
         var (player, residence) = (turn.Player, new Town(turn).Building(request.UserStructUuid));
         var byFriends = request.IncreaseSlotType == SlotType.RedeemFacebookInvites;
-        var all = player.Belongings.InvitesFromMeForSlots;
+        var all = player.Roster.InvitesFromMeForSlots;
         var named = byFriends ? all.Where(invite => request.UserFbInviteForSlotUuids.Contains(invite.InviteUuid)).ToList() : [];
         // Asked again because the answer was lost.
         if (named.Count > 0 && named.TrueForAll(invite => invite.RedeemedTime > 0)) return new() { Status = ResponseStatus.Success };
@@ -42,15 +42,15 @@ static class Slots
             var residence = new Town(turn).Building(asked.UserStructUuid);
             var next = BonusSlots.Next(turn.Content, residence);
             Refusal.If(next is null || next.StructInfo.Level != asked.UserStructFbLvl || asked.FbFriendId.Length == 0 || IsCalled(player, asked.FbFriendId), ResponseStatus.FailOther);
-            if (player.Belongings.InvitesFromMeForSlots.Any(invite => Same(invite.RecipientFacebookId, asked.FbFriendId) && IsFor(invite, asked.UserStructUuid, asked.UserStructFbLvl))) continue;
+            if (player.Roster.InvitesFromMeForSlots.Any(invite => Same(invite.RecipientFacebookId, asked.FbFriendId) && IsFor(invite, asked.UserStructUuid, asked.UserStructFbLvl))) continue;
             var invite = new UserFacebookInviteForSlotProto
             {
                 InviteUuid = $"{Guid.NewGuid()}", Inviter = Named(player), RecipientFacebookId = asked.FbFriendId, TimeOfInvite = turn.Now, UserStructUuid = asked.UserStructUuid, StructFbLvl = asked.UserStructFbLvl,
             };
-            player.Belongings.InvitesFromMeForSlots.Add(invite);
+            player.Roster.InvitesFromMeForSlots.Add(invite);
             reply.InvitesNew.Add(invite);
             if (turn.Find(Accounts.Facebook, asked.FbFriendId) is not { } friend) continue;
-            friend.Belongings.InvitesToMeForSlots.Add(invite.Clone());
+            friend.Roster.InvitesToMeForSlots.Add(invite.Clone());
             var news = Reply(player);
             news.InvitesNew.Add(invite);
             turn.Push(friend.Id, news);
@@ -62,7 +62,7 @@ static class Slots
 
     public static AcceptAndRejectFbInviteForSlotsResponseProto Answer(Turn turn, AcceptAndRejectFbInviteForSlotsRequestProto request)
     {
-        var (player, mine) = (turn.Player, turn.Player.Belongings.InvitesToMeForSlots);
+        var (player, mine) = (turn.Player, turn.Player.Roster.InvitesToMeForSlots);
         var reply = new AcceptAndRejectFbInviteForSlotsResponseProto { Status = ResponseStatus.Success, Sender = Named(player) };
         foreach (var uuid in request.AcceptedInviteUuids)
         {
@@ -77,14 +77,14 @@ static class Slots
         foreach (var invite in mine.Where(invite => request.RejectedInviteUuids.Contains(invite.InviteUuid) && invite.TimeAccepted == 0).ToList())
         {
             mine.Remove(invite);
-            if (TheirsOf(invite) is { } theirs) Inviter(invite).Belongings.InvitesFromMeForSlots.Remove(theirs);
+            if (TheirsOf(invite) is { } theirs) Inviter(invite).Roster.InvitesFromMeForSlots.Remove(theirs);
         }
         return reply;
 
         Player Inviter(UserFacebookInviteForSlotProto invite) => turn.PlayerOf(invite.Inviter.MinUserProto.UserUuid);
 
         UserFacebookInviteForSlotProto? TheirsOf(UserFacebookInviteForSlotProto invite) =>
-            Inviter(invite).Belongings.InvitesFromMeForSlots.FirstOrDefault(other => other.InviteUuid == invite.InviteUuid);
+            Inviter(invite).Roster.InvitesFromMeForSlots.FirstOrDefault(other => other.InviteUuid == invite.InviteUuid);
 
         // Gems may have made the room meanwhile.
         bool IsTooLate(UserFacebookInviteForSlotProto invite) =>

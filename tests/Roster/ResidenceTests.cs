@@ -60,7 +60,7 @@ public class ResidenceTests : TownGame
             player.User.FacebookId = "me";
             player.Town.OwnerNormStructs.Single(building => building.UserStructUuid == residence).StructId = 701;
             foreach (var (friend, level) in (ReadOnlySpan<(string, int)>)[("one", 1), ("two", 2)])
-                player.Belongings.InvitesFromMeForSlots.Add(new UserFacebookInviteForSlotProto
+                player.Roster.InvitesFromMeForSlots.Add(new UserFacebookInviteForSlotProto
                 {
                     InviteUuid = friend, Inviter = new() { FacebookId = "me", MinUserProto = new() { UserUuid = me } }, RecipientFacebookId = friend, TimeOfInvite = 1, TimeAccepted = 2, UserStructUuid = residence, StructFbLvl = level,
                 });
