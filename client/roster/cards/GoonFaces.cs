@@ -68,12 +68,14 @@ public sealed class BigGoonFace : GoonFace
         Background.Top = 5;
         (Badge.Left, Badge.Top) = (5, 40);
         Children.Add(new Sprite("listrow") { Inset = 0 });
-        foreach (var part in (Widget[])[Background, mark, Badge, Ribbon, Lock, Name, Level, Health, BottomText, Cost, Info]) Children.Add(part);
+        // A long name becomes smaller, and stays level with the others.
+        var name = new Widget { Left = 8, Top = 161, Size = default, Children = { Name } };
+        foreach (var part in (Widget[])[Background, mark, Badge, Ribbon, Lock, name, Level, Health, BottomText, Cost, Info]) Children.Add(part);
     }
 
     public RarityRibbon Ribbon { get; } = new() { Top = 112 };
     public Sprite Lock { get; } = new("icon-lock") { Top = 40, Size = new(58, 58), Active = false };
-    public new Label Name { get; } = new("", Styles.Small) { Left = 8, Top = 150, Width = 90, Pivot = Pivots.Left };
+    public new Label Name { get; } = new("", Styles.Small) { Width = 90, Pivot = Pivots.Left };
     public Label Level { get; } = new("", Styles.Small.In(Styles.Blue)) { Right = 8, Top = 150, Pivot = Pivots.TopRight };
     public Bar Health { get; } = new() { Left = 7, Right = 7, Top = 175, Height = 20, Style = Styles.White(14) };
     public override Label BottomText { get; } = new(" ", Styles.Small) { Top = 174, Width = 130 };

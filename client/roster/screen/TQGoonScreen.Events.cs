@@ -1,20 +1,91 @@
+using Com.Sorvik.Proto;
 using Engine;
+using EventType = Com.Sorvik.Proto.PersistentEventProto.Types.EventType;
 
 namespace Brindlecove;
 
-// The bar that advertises the running event of a laboratory, and the pages behind it.
+// The bar that advertises the running event of a laboratory or an evolution chamber, and the pages behind it.
 public sealed partial class TQGoonScreen
 {
-    [Pending("the event's bar and its pages")]
-    public void EnterEventScreen() { }
+    const float EventBarRoom = 78;
 
-    [Pending("the schedule of events")]
-    public void EnterEventScheduleScreen() { }
+    readonly TQBarEvent barEvent = new() { Left = 16, Right = 16, Bottom = 10, Height = EventBarRoom - 14, Alpha = 0, Active = false };
+    readonly TQEventScreen eventScreen = new();
+    readonly TQEventScheduleScreen eventScheduleScreen = new();
 
-    public void ExitEventScreen() => DoShiftLeft(doIcon: true);
+    /// <summary>The name of the event, over its pages.</summary>
+    public Label topEventTitle { get; } = new("", Styles.Title) { Left = 96, Top = 14, Pivot = Pivots.Left, Alpha = 0 };
 
-    [Pending("events of the laboratories")]
-    public void CheckEventBarAction(GoonScreenMode nextScreen, bool forceTransition) { }
+    public void EnterEventScreen()
+    {
+        Slide(Holder(eventScreen), Holder(currentScreenComponent!), 1);
+        HideEventBar();
+        TopFadeOut();
+        ShowBack(true);
+        topEventTitle.Node.FadeTo(1, SlideSeconds);
+    }
 
-    void ResetEvents() { }
+    /// <summary>From the event's page on to the week.</summary>
+    public void EnterEventScheduleScreen() => Slide(Holder(eventScheduleScreen), Holder(eventScreen), 1);
+
+    /// <summary>A page back.</summary>
+    public void ExitEventScreen()
+    {
+        if (Holder(eventScheduleScreen).Active) Slide(Holder(eventScreen), Holder(eventScheduleScreen), -1);
+        else if (Holder(eventScreen).Active)
+        {
+            Slide(Holder(currentScreenComponent!), Holder(eventScreen), -1);
+            topEventTitle.Node.FadeTo(0, SlideSeconds);
+            ShowBack(false);
+            TopFadeIn();
+            CheckEventBarAction(currScreen, forceTransition: true);
+        }
+        else DoShiftLeft(doIcon: true);
+    }
+
+    /// <summary>Shows the bar on the pages that have an event now. One that is left for another of them keeps it.</summary>
+    public void CheckEventBarAction(GoonScreenMode nextScreen, bool forceTransition)
+    {
+        if (EventFor(nextScreen) is not { } running)
+        {
+            HideEventBar();
+            return;
+        }
+        ShowBack(false);
+        barEvent.Init(running);
+        eventScreen.Init(barEvent.darkColor, barEvent.color, barEvent.lightColor, running);
+        if (!forceTransition && currScreen is GoonScreenMode.PICK_ENHANCE or GoonScreenMode.PICK_EVOLVE) return;
+        barEvent.Active = true;
+        barEvent.Node.FadeTo(1, SlideSeconds);
+        pages.Bottom = EventBarRoom;
+    }
+
+    static PersistentEventProto? EventFor(GoonScreenMode screen)
+    {
+        var wanted = screen switch
+        {
+            GoonScreenMode.PICK_ENHANCE => EventType.Enhance,
+            GoonScreenMode.DO_ENHANCE when TQEnhancementManager.instance is { hasEnhancement: true } => EventType.Enhance,
+            GoonScreenMode.PICK_EVOLVE => EventType.Evolution,
+            _ => EventType.DummyEventtype,
+        };
+        return wanted == EventType.DummyEventtype ? null : TQEventManager.instance?.GetActiveEvents().FirstOrDefault(running => running.Type == wanted);
+    }
+
+    void ResetEvents()
+    {
+        barEvent.Node.StopTweens();
+        (barEvent.Alpha, barEvent.Active, pages.Bottom) = (0, false, 0);
+        foreach (var page in (TQFunctionalScreen[])[eventScreen, eventScheduleScreen]) Holder(page).Active = false;
+        topEventTitle.Node.StopTweens();
+        topEventTitle.Alpha = 0;
+    }
+
+    void HideEventBar()
+    {
+        pages.Bottom = 0;
+        if (barEvent.Active) barEvent.Node.FadeTo(0, SlideSeconds).Then(() => barEvent.Active = false);
+    }
+
+    void ShowBack(bool on) => backButton.Active = on;
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Com.Sorvik.Proto;
 using Engine;
 using StructType = Com.Sorvik.Proto.StructureInfoProto.Types.StructType;
@@ -57,10 +58,11 @@ public sealed partial class TQGoonScreen : Page
         topMenuParent.Children.Add(topIconParent);
         topMenuParent.Children.Add(leftButton);
         topMenuParent.Children.Add(rightButton);
-        foreach (var part in (Widget[])[topMenuParent, subScreenTitle, backButton]) bar.Children.Add(part);
-        foreach (var screen in screens)
+        foreach (var part in (Widget[])[topMenuParent, subScreenTitle, topEventTitle, backButton]) bar.Children.Add(part);
+        foreach (var screen in (TQFunctionalScreen?[])[.. screens, eventScreen, eventScheduleScreen])
             if (screen is not null) pages.Children.Add(new Node("Page") { Active = false, Children = { screen } });
         Children.Add(pages);
+        Children.Add(barEvent);
         Children.Add(new Panel { Name = "Flights", Depth = 10 });
         Flights = Children[^1];
     }
@@ -171,7 +173,7 @@ public sealed partial class TQGoonScreen : Page
     {
         var manager = TQEnhancementManager.instance;
         var isPicking = screen == GoonScreenMode.DO_ENHANCE && manager?.currEnhancement is null;
-        backButton.Active = isPicking;
+        ShowBack(isPicking);
         if (screen == GoonScreenMode.DO_ENHANCE && manager is not { hasEnhancement: true }) TopFadeOut();
         else TopFadeIn();
     }
@@ -185,7 +187,12 @@ public sealed partial class TQGoonScreen : Page
         }
         var (comes, goes) = (screens[(int)mode]!, currentScreenComponent!);
         currentScreenComponent = comes;
-        Slide(Holder(comes), Holder(goes), way, comes, goes);
+        Slide(Holder(comes), Holder(goes), way, () =>
+        {
+            goes.Reset();
+            comes.OnFinishedAnimating();
+            SetArrows(true);
+        });
         if (doIcon) SlideHead(mode, way);
         CheckEventBarAction(mode, forceTransition: false);
         currScreen = mode;
@@ -203,18 +210,16 @@ public sealed partial class TQGoonScreen : Page
         return null;
     }
 
-    void Slide(Node comes, Node goes, int way, TQFunctionalScreen page, TQFunctionalScreen left)
+    static void Slide(Node comes, Node goes, int way, Action? arrived = null)
     {
         var distance = Math.Max(SIZE, Ui.Screen.Width);
         comes.Active = true;
         comes.Place = new(way * distance, 0);
-        comes.MoveTo(System.Numerics.Vector2.Zero, SlideSeconds).With(Ease.OutQuad);
-        goes.MoveTo(new System.Numerics.Vector2(-way * distance, 0), SlideSeconds).With(Ease.OutQuad).Then(() =>
+        comes.MoveTo(Vector2.Zero, SlideSeconds).With(Ease.OutQuad);
+        goes.MoveTo(new Vector2(-way * distance, 0), SlideSeconds).With(Ease.OutQuad).Then(() =>
         {
-            left.Reset();
             goes.Active = false;
-            page.OnFinishedAnimating();
-            SetArrows(true);
+            arrived?.Invoke();
         });
     }
 
@@ -247,7 +252,7 @@ public sealed partial class TQGoonScreen : Page
         return head;
     }
 
-    static System.Numerics.Vector2 HeadAt(float shift) => new(-Ui.Screen.Width / 2 + HeadPlace + shift, 0);
+    static Vector2 HeadAt(float shift) => new(-Ui.Screen.Width / 2 + HeadPlace + shift, 0);
 
     // Up to the wallet.
     float HeadRoom => Ui.Screen.Width - HeadPlace - 100 - PlacesWidth;
@@ -283,5 +288,6 @@ public sealed partial class TQGoonScreen : Page
     {
         base.OnDisable();
         ResetCurrentScreen();
+        TQEventManager.instance?.EndTimers();
     }
 }

@@ -1,0 +1,18 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>The weekly events of laboratories and evolution chambers.</summary>
+[Pending("which of them are on, and their countdowns")]
+public sealed class TQEventManager : Component
+{
+    public static TQEventManager? instance;
+
+    public IReadOnlyList<PersistentEventProto> GetActiveEvents() => [];
+
+    /// <summary>Nobody sees the countdowns any more.</summary>
+    public void EndTimers() { }
+
+    protected override void OnCreate() => instance = this;
+}

@@ -1,0 +1,114 @@
+using Brindlecove.App;
+using Brindlecove.Server;
+using Com.Sorvik.Proto;
+
+namespace Brindlecove.Tests;
+
+/// <summary>The Zindle screen in the real game: a new player with Pipper and Plip in the team, and three more at home.</summary>
+public class RosterScreenTests : TownGame
+{
+    static TQMonsterManager Roster => TQMonsterManager.instance!;
+
+    static PZMonster Zindle(string uuid) => Roster.GetMonsterByMonsterUUID(uuid)!;
+
+    static IEnumerable<string?> Team => Roster.userTeam.Select(zindle => zindle?.monster.DisplayName);
+
+    void Change(Action<Player> change) => Server.Do(turn => change(turn.PlayerOf(TQWhiteboard.localUser!.UserUuid))).Wait();
+
+    /// <summary>What the server keeps of a Zindle; none once it is sold.</summary>
+    FullUserMonsterProto? Kept(string uuid)
+    {
+        FullUserMonsterProto? kept = null;
+        Change(player => kept = player.Roster.UsersMonsters.FirstOrDefault(zindle => zindle.UserMonsterUuid == uuid)?.Clone());
+        return kept;
+    }
+
+    void Open(string page)
+    {
+        foreach (var (uuid, kind, level) in new[] { ("sprig", 13, 1), ("strong", 3, 50), ("spare", 4, 1) })
+            Change(player => player.Roster.UsersMonsters.Add(new FullUserMonsterProto
+            {
+                UserMonsterUuid = uuid, UserUuid = player.Id, MonsterId = kind, CurrentLvl = level, CurrentHealth = 99_999, IsComplete = true,
+            }));
+        Restart();
+        TQGoonScreen.Open(Enum.Parse<GoonScreenMode>(page));
+    }
+
+    static string Title => TQGoonScreen.instance!.Node.GetBelow<TQFunctionalTopIcon>()!.Text;
+
+    static string NameOf(string uuid) => Zindle(uuid).monster.ShorterName;
+
+    [Fact]
+    public void A_tap_brings_a_zindle_into_the_team_and_the_minus_home_again()
+    {
+        Open("TEAM");
+        Assert.Equal("Team (20/45 POWER)", Title);
+        Robot.Tap(NameOf("strong"));
+        Robot.Wait("ZindleInfo");
+        Robot.Press(global::Engine.Key.Escape);
+        Robot.WaitUntilGone("ZindleInfo");
+        Assert.Null(Roster.userTeam[2]);
+
+        Robot.Tap(NameOf("sprig"));
+        Robot.Wait(() => Kept("sprig")!.TeamSlotNum == 3, "the server to agree");
+        Assert.Same(Zindle("sprig"), Roster.userTeam[2]);
+        Assert.Equal("Team (30/45 POWER)", Title);
+
+        Robot.Tap("Slot 1/redsmallbutton");
+        Robot.Wait(() => Roster.userTeam[0] is null, "Pipper to leave");
+        Robot.Wait("Slot 1/Tap to Add");
+        Restart();
+        Assert.Equal([null, "Plip", Zindle("sprig").monster.DisplayName], Team);
+    }
+
+    [Fact]
+    public void A_beaten_member_makes_room()
+    {
+        Open("TEAM");
+        Robot.Tap(NameOf("sprig"));
+        Roster.userTeam[0]!.currHP = 0;
+        var beaten = Roster.userTeam[0];
+        Robot.Run(0.5f);
+        Robot.Tap(NameOf("spare"));
+        Robot.Wait(() => Roster.userTeam[0] == Zindle("spare"), "its place to be taken");
+        Assert.Equal(0, beaten!.teamSlot);
+        Assert.Contains(beaten, TQTeamScreen.instance!.Node.GetBelow<TQMobsterGrid>()!.legitMonsters);
+    }
+
+    [Fact]
+    public void Zindles_are_sold_when_the_server_agrees_and_stay_in_the_queue_when_it_does_not()
+    {
+        Open("SELL");
+        Robot.Tap(NameOf("sprig"));
+        Robot.Tap(NameOf("strong"));
+        Robot.Wait($"{Zindle("sprig").sellValue + Zindle("strong").sellValue}");
+        Robot.Run(0.5f);
+        Server.Faults.Refuse(EventProtocolRequest.CSellUserMonsterEvent);
+        Robot.Tap("Sell");
+        Robot.Wait("These Heroes could not be sold. Please try again.");
+        Assert.Equal(2, TQSellScreen.instance!.currSells.Count);
+        Assert.Equal(5, Roster.userMonsters.Count);
+
+        Robot.Tap("Sell");
+        Robot.Wait(() => Title.StartsWith("Sell Heroes(3/"), "fewer to live here");
+        Assert.Null(Kept("sprig"));
+        Assert.Null(Roster.GetMonsterByMonsterUUID("strong"));
+        Robot.Wait("Tap the Heroes you want to sell");
+    }
+
+    [Fact]
+    public void A_refused_lock_and_a_refused_combination_are_taken_back()
+    {
+        Open("TEAM");
+        Server.Faults.Refuse(EventProtocolRequest.CRestrictUserMonsterEvent);
+        Zindle("sprig").restricted = true;
+        Robot.Wait("This Hero could not be locked.");
+        Assert.False(Zindle("sprig").restricted);
+
+        // The server knows of no such Zindle, so it cannot put it together.
+        Roster.UpdateOrAdd(new() { UserMonsterUuid = "made up", MonsterId = 1, NumPieces = 1, CurrentLvl = 1 });
+        Robot.Wait(() => Zindle("made up") is { isComplete: false } && TQMonsterManager.monsterIdsToFinishCombining.Count == 0, "it to come apart again");
+        Robot.Run(1);
+        Assert.Empty(TQMonsterManager.monsterIdsToFinishCombining);
+    }
+}
