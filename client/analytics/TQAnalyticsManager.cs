@@ -15,6 +15,8 @@ public sealed class TQAnalyticsManager : Component
     public void LogUpgradeBuilding(string name, int level, int cash, int oil, int gems, int seconds) { }
     public void LogBusyBuilderAlertShown() { }
     public void LogRemoveObstacle() { }
+    public void LogMiniJobStart(int miniJobId, int seconds, IEnumerable<PZMonster> team) { }
+    public void LogMiniJobCollect(Com.Sorvik.Proto.MiniJobProto job, int gems) { }
     public void LogResearchTransaction(string name, int cash, int oil, int gems) { }
     public void LogResidenceCompletion(int structId) { }
     public void logSpeedUpTransaction(string itemName, int gems) { }

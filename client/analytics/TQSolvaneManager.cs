@@ -19,6 +19,10 @@ public sealed class TQSolvaneManager : Component
     public void RecordBuildingTimerEnd(TQFullBuildingProto level) { }
     public void RecordResearchStart(string name, int seconds) { }
     public void RecordResearchEnd(string name) { }
+    public void RecordMiniJobStart(string name, int seconds) { }
+    public void RecordMiniJobFinish(string name) { }
+    public void RecordMiniJobCollected(string name) { }
+    public void RecordMiniJobRefresh(int itemId, int gems) { }
     public void RecordCashCollected(int amount) { }
     public void RecordOilCollected(int amount) { }
     public void RecordRequestZindle(string clanName) { }

@@ -10,6 +10,7 @@ public sealed class TQMiniEventManager : Component
 
     public void Init(UserMiniEventProto? miniEvent) { }
     public void CheckBuildStrength(int structId) { }
+    public void HandleUserProgressOnMiniEventGoal(int goalType, int amount) { }
     public void CheckResearchStrength(int researchId) { }
     public void HandleUpdateMiniEventResponseProto(UpdateMiniEventResponseProto message) { }
 

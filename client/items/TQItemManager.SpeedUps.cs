@@ -15,6 +15,12 @@ public sealed partial class TQItemManager
     public void Init(GameActionType actionType, TQTimer timer, string? userDataUuid, Action? OnActionComplete, Action OnGemActionComplete, Sprite? clickedButton = null) =>
         TQItemSelectionPopup.Instance.Init(actionType, timer, OnActionComplete, OnGemActionComplete);
 
+    /// <summary>Offers other jobs for the board.</summary>
+    public void InitMiniJobRefresh(Action? OnActionComplete)
+    {
+        if (TQWhiteboard.currSceneType == SceneType.CITY) TQItemSelectionPopup.Instance.InitWithRefreshMinijobItems(OnActionComplete);
+    }
+
     /// <summary>Uses one unit on a timer; when there is none it is bought for these gems.</summary>
     public void DoTradeItemsForSpeedUps(UserItemProto item, TQTimer timer, int gemsSpent, Action? OnComplete)
     {
@@ -81,7 +87,7 @@ public sealed partial class TQItemManager
     }
 
     /// <summary>Whether what an item was used on still takes its time.</summary>
-    [Pending("mini jobs, healing and the gadget works know themselves what runs")]
+    [Pending("healing and the gadget works know themselves what runs")]
     static bool StillRuns(GameActionType action, string owner) => action switch
     {
         GameActionType.UpgradeStruct => TQBuildingManager.instance?.GetBuildingWithUUID(owner)?.userStructProto is { IsComplete: false },
@@ -90,7 +96,8 @@ public sealed partial class TQItemManager
         GameActionType.EnhanceTime => TQEnhancementManager.instance?.currEnhancement?.BaseMonster?.UserMonsterUuid == owner,
         GameActionType.Evolve => TQEvolutionManager.instance?.tempEvolution?.UserMonsterUuids.FirstOrDefault() == owner,
         GameActionType.PerformingResearch => TQResearchManager.Instance?.ActiveUserResearch?.UserResearchUuid == owner,
-        GameActionType.Heal or GameActionType.MiniJob or GameActionType.CreateBattleItem => true,
+        GameActionType.MiniJob => TQMiniJobManager.instance?.currActiveJob is { TimeCompleted: 0 } job && job.UserMiniJobUuid == owner,
+        GameActionType.Heal or GameActionType.CreateBattleItem => true,
         _ => false,
     };
 }

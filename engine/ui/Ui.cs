@@ -17,7 +17,7 @@ public static class Ui
 
     static Ui() => Engine.Screen.Resized += AnchorAll;
 
-    /// <summary>The screen in interface units: 640 high, the origin in the middle, y up.</summary>
+    /// <summary>The screen in interface units: 640 high or more, the origin in the middle, y up.</summary>
     public static Box Screen => Box.Around(Vector2.Zero, new Vector2(Engine.Screen.UnitsWide, Engine.Screen.UnitsHigh));
 
     /// <summary>Draws every panel; to call after the world was drawn.</summary>

@@ -55,7 +55,7 @@ static class Items
     }
 
     /// <summary>Takes the units out of the player's hand, and the price of those that are not there.</summary>
-    static void Take(Turn turn, IEnumerable<int> ids, int gems)
+    public static void Take(Turn turn, IEnumerable<int> ids, int gems)
     {
         var player = turn.Player;
         var price = 0L;

@@ -48,6 +48,7 @@ public sealed partial class TQGoonCard
             case GoonScreenMode.TEAM: AddToTeam(); break;
             case GoonScreenMode.SELL: AddToSellQueue(); break;
             case GoonScreenMode.HEAL: AddToHealQueue(); break;
+            case GoonScreenMode.MINIJOB: TQMiniJobPopup.instance?.Pick(this); break;
             case GoonScreenMode.PICK_ENHANCE: PickEnhanceMonster(); break;
             case GoonScreenMode.DO_ENHANCE: TryAddToEnhanceQueue(); break;
             case GoonScreenMode.PICK_EVOLVE when IsChamberTooLow(goon): break;

@@ -89,8 +89,15 @@ public sealed partial class TQGoonCard
         TQPickEvolveScreen.instance?.SetUp(this);
     }
 
-    [Pending("the face with which a Zindle applies for a mini job")]
-    public void InitMiniJobCard(PZMonster goon) => Setup(goon);
+    /// <summary>One that could go on a job: what it has to offer.</summary>
+    public void InitMiniJobCard(PZMonster goon)
+    {
+        Setup(goon);
+        big.Cost.Text = $"ATK: {(int)goon.totalDamage}";
+    }
+
+    /// <summary>In a queue from the start, without a way there.</summary>
+    public void ShowSmall() => ShowAtOnce(small);
 
     /// <summary>One that a squad mate lent, in its place beside the team.</summary>
     public void InitClanDonated(PZMonster goon)

@@ -76,7 +76,7 @@ public sealed partial class TQGoonCard : Widget, IClick, IUpdate
         (monster, Touchable, Alpha) = (goon, true, 1);
         big.Lock.Active = medium.Lock.Active = small.Done.Active = speedUpButton.Active = false;
         small.RemoveButton.Active = medium.RemoveButton.Active = big.Info.Active = true;
-        big.HasCost = goonCardMode is GoonCardMode.HEAL or GoonCardMode.SELL;
+        big.HasCost = goonCardMode is GoonCardMode.HEAL or GoonCardMode.SELL or GoonCardMode.MINI_JOB;
         ShowAtOnce(big);
         ShowPortrait(goon.monster);
         foreach (var face in (ReadOnlySpan<GoonFace>)[big, medium, small]) face.Show(goon);

@@ -19,7 +19,7 @@ public sealed partial class TQGoonScreen : Page
     public static TQGoonScreen? instance { get; private set; }
 
     /// <summary>The pages in the order of their modes; none where one is not there yet.</summary>
-    [Pending("healing, enhancing, evolving, mini jobs, items, boards")]
+    [Pending("healing, enhancing, evolving, items, boards")]
     readonly TQFunctionalScreen?[] screens =
     [
         new TQTeamScreen(),
@@ -29,7 +29,7 @@ public sealed partial class TQGoonScreen : Page
         null, // DO_ENHANCE
         null, // PICK_EVOLVE
         null, // DO_EVOLVE
-        null, // MINIJOB
+        new TQMiniJobPopup(),
         new TQResearchScreen(),
         null, // MAKE_ITEM
         null, // BOARD_BUILDER
@@ -142,6 +142,7 @@ public sealed partial class TQGoonScreen : Page
     {
         var isSeen = !string.IsNullOrEmpty(title);
         if (isSeen) subScreenTitle.Text = title!;
+        subScreenTitle.Width = Ui.Screen.Width - 200 - PlacesWidth;
         subScreenTitle.Node.FadeTo(isSeen ? 1 : 0, SlideSeconds);
     }
 

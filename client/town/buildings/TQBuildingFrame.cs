@@ -14,12 +14,13 @@ public abstract class TQBuildingFrame : Component
     public WorldSprite bubbleIcon => building.bubbleIcon;
 
     /// <summary>The frame of this kind of building; none for kinds that say nothing.</summary>
-    [Pending("laboratories, evolution, mini jobs, squads, the gem mine, boards and items")]
+    [Pending("laboratories, evolution, squads, the gem mine, boards and items")]
     public static TQBuildingFrame? For(StructType type) => type switch
     {
         StructType.Residence => new TQResidence(),
         StructType.TeamCenter => new TQTeamCenter(),
         StructType.ResearchHouse => new TQReseachHouse(),
+        StructType.MiniJob => new TQPier(),
         _ => null,
     };
 

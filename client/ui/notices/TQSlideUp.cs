@@ -6,7 +6,7 @@ namespace Brindlecove;
 /// <summary>A strip that slides up with a Zindle's card and a line about it, one at a time.</summary>
 public sealed class TQSlideUp : Component
 {
-    const float Seen = 2;
+    const float Seen = 2, Hidden = -52;
 
     public static TQSlideUp? instance;
 
@@ -25,16 +25,23 @@ public sealed class TQSlideUp : Component
         var card = new Sprite { Size = new(56, 56) };
         var back = new Sprite("greenmediumsquare") { Left = 12, Size = new(64, 64), Children = { card } };
         // It rises, waits to be read, and sinks again.
-        var slide = new TweenPosition { From = new(0, -372, 0), To = new(0, -260, 0), Duration = Seen, Curve = static t => Math.Clamp(Math.Min(t, 1 - t) * 8, 0, 1) };
+        var slide = new TweenPosition { From = new(0, Hidden, 0), To = new(0, 60, 0), Duration = Seen, Curve = static t => Math.Clamp(Math.Min(t, 1 - t) * 8, 0, 1) };
         return new Panel
         {
             Name = "SlideUp",
             Children =
             {
-                new Sprite("panel-dark")
+                new Widget
                 {
-                    Size = new(400, 88), Place = new(0, -372), Components = { slide },
-                    Children = { back, new Stack(Arrangement.Vertical) { Left = 92, Gap = -4, Pivot = Pivots.Left, Children = { top, bottom } }, progress },
+                    Bottom = 0, Size = new(400, 0),
+                    Children =
+                    {
+                        new Sprite("panel-dark")
+                        {
+                            Size = new(400, 88), Place = new(0, Hidden), Components = { slide },
+                            Children = { back, new Stack(Arrangement.Vertical) { Left = 92, Gap = -4, Pivot = Pivots.Left, Children = { top, bottom } }, progress },
+                        },
+                    },
                 },
             },
             Components = { new TQSlideUp { topLabel = top, bottomLabel = bottom, progressLabel = progress, goonBg = back, goonSprite = card, slideTween = slide } },

@@ -15,8 +15,7 @@ public class WebTests : GameTest
     [Fact]
     public async Task A_request_tells_what_came_back()
     {
-        using var server = new HttpListener();
-        var url = Listen(server);
+        using var server = Listen(out var url);
         WebAnswer? answer = null;
         runner.Run(Util.ExecutePostCommandWithBasicAuth(url, "me", "key", "{}", response => answer = response));
         var request = await server.GetContextAsync();
@@ -33,7 +32,7 @@ public class WebTests : GameTest
     public void Without_an_answer_there_is_an_error()
     {
         string url;
-        using (var server = new HttpListener()) url = Listen(server);
+        using (Listen(out url)) { }
         WebAnswer? answer = null;
         runner.Run(Util.ExecuteGetCommand(url, response => answer = response));
         Robot.Wait(() => answer is not null, "the answer");
@@ -51,15 +50,18 @@ public class WebTests : GameTest
         Assert.Equal([null], answers);
     }
 
-    // Takes the first free port.
-    static string Listen(HttpListener server)
+    // Takes the first free port. A listener that found its port taken is of no more use.
+    static HttpListener Listen(out string url)
     {
         for (var port = 20_000; ; port++)
         {
-            var url = $"http://localhost:{port}/";
-            server.Prefixes.Clear();
-            server.Prefixes.Add(url);
-            try { server.Start(); return url; }
+            var server = new HttpListener();
+            server.Prefixes.Add(url = $"http://localhost:{port}/");
+            try
+            {
+                server.Start();
+                return server;
+            }
             catch (HttpListenerException) { }
         }
     }

@@ -68,7 +68,7 @@ public sealed class TQAllRunningTimersList : Component
         UpdateUI();
     }
 
-    [Pending("what enhancing, evolving, healing, mini jobs and battle items take")]
+    [Pending("what enhancing, evolving, healing and battle items take")]
     public void LoadTimers()
     {
         if (TQBuildingManager.instance is not { } town) return;
@@ -77,6 +77,7 @@ public sealed class TQAllRunningTimersList : Component
         foreach (var place in town.obstacles)
             if (place.obstacle is { isRemoving: true } obstacle) createCell(obstacle.removeTimer, obstacle.obstacle.Name, Color.TimerProgressColorYellow);
         if (TQResearchManager.Instance?.GetCurrentResearch() is { } research) createCell(TQResearchManager.Instance.researchTimer, research.Name, Color.TimerProgressColorYellow);
+        if (TQMiniJobManager.instance?.currActiveJob is { } job) createCell(TQMiniJobManager.instance.jobTimer, job.MiniJob.Name, Color.TimerProgressColorYellow);
         if (TQMonsterManager.instance is not { } roster) return;
         foreach (var zindle in roster.userMonsters)
             if (zindle.isCombining) createCell(zindle.Timer, "Combining", Color.TimerProgressColorGreen);

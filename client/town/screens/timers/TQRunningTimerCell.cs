@@ -88,7 +88,7 @@ public sealed class TQRunningTimerCell : Widget
         });
     }
 
-    [Pending("speeding up what enhancing, evolving, healing, mini jobs and battle items take")]
+    [Pending("speeding up what enhancing, evolving, healing and battle items take")]
     public void SpeedUpFreeButtonTapped()
     {
         TQActionManager.Popup.CloseAllPopups?.Invoke();
@@ -97,6 +97,7 @@ public sealed class TQRunningTimerCell : Widget
         {
             case GameActionType.UpgradeStruct: TQBuildingManager.instance!.SpeedUpBuilding(uuid); break;
             case GameActionType.RemoveObstacle: TQBuildingManager.instance!.SpeedUpObstacle(uuid); break;
+            case GameActionType.MiniJob: TQMiniJobManager.instance!.SpeedUpActiveMinijob(); break;
             case GameActionType.PerformingResearch: TQResearchManager.Instance!.SpeedUpActiveResearch(); break;
             case GameActionType.CombineMonster: TQMonsterManager.instance!.SpeedUpCombineMonster(uuid); break;
         }

@@ -1,0 +1,62 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>A team is back: who it is, what it has cost them, and what they bring.</summary>
+public sealed class MiniJobCollection : Widget
+{
+    readonly TQMiniJobManager manager;
+    readonly Action collected;
+    readonly MenuButton collect = new("green", "Collect") { Bottom = 24, Size = new(240, 72) };
+    readonly Spinner spinner = new() { Bottom = 34, Active = false };
+
+    public MiniJobCollection(TQMiniJobManager manager, Action collected)
+    {
+        (this.manager, this.collected) = (manager, collected);
+        Inset = 0;
+        manager.SetTeamAndDamage();
+        var job = manager.currActiveJob!.MiniJob;
+        var (team, prizes) = (new Stack { Gap = 10 }, new Stack { Gap = 14 });
+        for (var i = 0; i < manager.teamToDamage.Count; i++) team.Children.Add(new TQMiniJobHurtGoon(manager.teamToDamage[i], manager.damageDelt[i]));
+        ShowRewards(prizes, job);
+        collect.OnClick = Collect;
+        Children.Add(new Sprite("itemsquare")
+        {
+            Left = 16, Right = 16, Top = 12, Bottom = 12,
+            Children =
+            {
+                new Label($"{job.Name}: done!", Styles.Dark(32)) { Top = 24 },
+                new Widget { Top = 78, Size = new(900, 190), Children = { team } },
+                new Sprite("panel-inset") { Top = 286, Size = new(420, 120), Children = { prizes } },
+                collect, spinner,
+            },
+        });
+    }
+
+    /// <summary>What a job brings, large enough to look forward to.</summary>
+    public static void ShowRewards(Stack row, MiniJobProto job)
+    {
+        foreach (var old in row.Node.Children.ToArray()) old.Destroy();
+        foreach (var reward in (RewardProto?[])[job.RewardOne, job.RewardTwo, job.RewardThree])
+        {
+            if (reward is null) continue;
+            var prize = new TQMiniJobReward { Scale = 1.5f };
+            prize.Init(reward);
+            row.Children.Add(new Widget { Size = new(84, 84), Children = { prize } });
+        }
+        row.Reposition();
+    }
+
+    void Collect()
+    {
+        (collect.Active, spinner.Active) = (false, true);
+        manager.RedeemCurrJob(isPaid =>
+        {
+            (collect.Active, spinner.Active) = (true, false);
+            if (!isPaid) return;
+            TQSoundManager.instance?.PlayOneShot(TQSoundManager.collectCash);
+            collected();
+        });
+    }
+}

@@ -1,0 +1,176 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>The team for a job, against what the job asks for: being picked, or away already.</summary>
+public sealed class MiniJobTeamView : Widget, IUpdate
+{
+    const float CardRoom = 104;
+
+    readonly Widget empty = new() { Inset = 0 }, open = new() { Inset = 0, Active = false };
+    readonly Grid teamGrid = new() { CellWidth = CardRoom, CellHeight = 112, AnimateSmoothly = true };
+    readonly Label allSlotsLabel = new("", Styles.Heading.In(Styles.Plum)), currSlotsLabel = new("", Styles.Dark(20)) { Right = 12, Width = 74 };
+    readonly Bar reqHpBar = new("timersgreen") { Bottom = 22, Height = 36 }, reqAtkBar = new("bar-fill-red") { Bottom = 22, Height = 36 };
+    readonly IconText time = new("icon-clock", "", Styles.Dark(26), 36);
+    readonly MenuButton engageButton = new("green", "Start!", "engagearrow") { Right = 20, Top = 70, Size = new(168, 64) };
+    readonly TQSpeedUpButton speedUpButton = new() { Right = 20, Top = 70, Size = new(168, 64) };
+    readonly TQGetHelpButton getHelpButton = new() { Right = 20, Top = 70, Size = new(168, 64) };
+    readonly Sprite head = new("itemsquare") { Left = 0, Right = 0, Top = 0, Height = 212 }, picker = new("itemsquare") { Left = 0, Right = 0, Top = 224, Bottom = 0 };
+    readonly Sprite away = new("itemsquare") { Left = 0, Right = 0, Top = 224, Bottom = 0 };
+    readonly Stack prizes = new() { Gap = 14 };
+    readonly TQMobsterGrid grid = new() { Left = 20, Right = 16, Top = 18, Bottom = 18, EmptyText = "Nobody has time for this right now" };
+    readonly List<TQGoonCard> cards = [];
+    UserMiniJobProto? job;
+    bool isAway, isLeaving;
+    long shownSeconds;
+
+    public MiniJobTeamView()
+    {
+        empty.Children.Add(new Sprite("itemsquare")
+        {
+            Inset = 0,
+            Children = { new Stack(Arrangement.Vertical) { Gap = 14, Children = { new Sprite("minijobsbuilding") { Height = 120 }, new Label("Pick a job, then who does it", Styles.Heading.In(Styles.Plum)) } } },
+        });
+        head.Children.Add(new Sprite("panel-inset") { Left = 20, Right = 204, Top = 20, Height = 120, Children = { teamGrid, allSlotsLabel, currSlotsLabel } });
+        head.Children.Add(new Widget { Right = 20, Top = 22, Size = new(168, 40), Children = { time } });
+        foreach (var part in (Widget[])[engageButton, speedUpButton, getHelpButton, reqHpBar, reqAtkBar]) head.Children.Add(part);
+        picker.Children.Add(grid);
+        away.Children.Add(new Stack(Arrangement.Vertical) { Gap = 20, Children = { new Label("They will bring you", Styles.Heading.In(Styles.Plum)), prizes } });
+        open.Children.Add(away);
+        open.Children.Add(head);
+        open.Children.Add(picker);
+        Children.Add(empty);
+        Children.Add(open);
+        engageButton.OnClick = Start;
+    }
+
+    static TQMiniJobManager Manager => TQMiniJobManager.instance!;
+
+    int Health => cards.Sum(card => card.monster!.currHP);
+
+    int Attack => cards.Sum(card => (int)card.monster!.totalDamage);
+
+    public void Open(UserMiniJobProto wanted, UserMiniJobProto? running)
+    {
+        Clear();
+        (job, isAway, shownSeconds) = (running ?? wanted, running is not null, -1);
+        (empty.Active, open.Active, picker.Active, away.Active) = (false, true, !isAway, isAway);
+        engageButton.Active = !isAway;
+        if (isAway) ShowRunning();
+        else
+        {
+            speedUpButton.Active = getHelpButton.Active = false;
+            time.Text = TQUtil.TimeStringShort(MiniJobs.Milliseconds(job));
+            grid.Init(GoonScreenMode.MINIJOB, recycle: true);
+        }
+        Calculate();
+    }
+
+    public void Close()
+    {
+        Clear();
+        job = null;
+        (empty.Active, open.Active) = (true, false);
+    }
+
+    /// <summary>The card flies into the team.</summary>
+    public void Pick(TQGoonCard card)
+    {
+        if (job is null || isLeaving || cards.Contains(card)) return;
+        if (cards.Count >= job.MiniJob.MaxNumMonstersAllowed)
+        {
+            TQActionManager.Popup.DisplayRedError?.Invoke("You can't send any more Heroes on this mini job.");
+            return;
+        }
+        grid.TakeOut(card);
+        card.SetParent(teamGrid.Node);
+        card.ShiftBigToSmall();
+        cards.Add(card);
+        Calculate();
+    }
+
+    /// <summary>And back to its place in the list.</summary>
+    public void Remove(TQGoonCard card)
+    {
+        if (isAway || isLeaving || !cards.Remove(card)) return;
+        card.ShiftSmallToBig();
+        grid.PutBack(card);
+        Calculate();
+    }
+
+    void Clear()
+    {
+        grid.RecycleCards();
+        if (isAway)
+            foreach (var card in cards) card.Pool();
+        cards.Clear();
+        (isAway, isLeaving) = (false, false);
+    }
+
+    void ShowRunning()
+    {
+        foreach (var uuid in job!.UserMonsterUuids)
+        {
+            if (TQMonsterManager.instance?.GetMonsterByMonsterUUID(uuid) is not { } zindle) continue;
+            var card = TQMobsterGrid.GetNewGoonCard(zindle, GoonCardMode.MINI_JOB, teamGrid.Node);
+            card.ShowSmall();
+            cards.Add(card);
+        }
+        MiniJobCollection.ShowRewards(prizes, job.MiniJob);
+        CheckButtons();
+    }
+
+    void CheckButtons()
+    {
+        var canAsk = TQClanManager.instance is { isInClan: true } clan && !clan.HelpAlreadyRequested(GameActionType.MiniJob, job!.UserMiniJobUuid);
+        (getHelpButton.Active, speedUpButton.Active) = (canAsk, !canAsk);
+        getHelpButton.Init(() => Manager.GetHelp(CheckButtons));
+        if (Manager.jobTimer is { } timer) speedUpButton.Init(timer, Manager.SpeedUpActiveMinijob);
+    }
+
+    // What they bring together, and whether that is enough.
+    void Calculate()
+    {
+        teamGrid.Reposition();
+        teamGrid.Place = new(-(head.Width - 224) / 2 + 10, 50);
+        var (wanted, free) = (job!.MiniJob, job.MiniJob.MaxNumMonstersAllowed - cards.Count);
+        Fill(reqHpBar, "REQ. HP", Health, wanted.HpRequired);
+        Fill(reqAtkBar, "REQ. ATK", Attack, wanted.AtkRequired);
+        allSlotsLabel.Text = $"{wanted.MaxNumMonstersAllowed} Slot{(wanted.MaxNumMonstersAllowed > 1 ? "s" : "")} Available";
+        (allSlotsLabel.Active, currSlotsLabel.Active) = (cards.Count == 0, cards.Count > 0);
+        var isFull = isAway || free < 1;
+        (currSlotsLabel.Text, currSlotsLabel.Color) = isFull ? ("SLOTS\nFULL", Styles.Red) : ($"{free}SLOT{(free > 1 ? "S" : "")}\nOPEN", Styles.Green);
+        engageButton.Usable = !isLeaving && cards.Count > 0 && Health >= wanted.HpRequired && Attack >= wanted.AtkRequired;
+    }
+
+    static void Fill(Bar bar, string name, int has, int needs) => (bar.Value, bar.Text) = (needs == 0 ? 1 : Math.Min(1, (float)has / needs), $"{name}: {has}/{needs}");
+
+    void Start()
+    {
+        isLeaving = true;
+        Calculate();
+        Manager.BeginJob(job!, cards.ConvertAll(card => card.monster!), hasLeft =>
+        {
+            isLeaving = false;
+            if (!hasLeft && job is not null) Calculate();
+        });
+    }
+
+    void IUpdate.Update()
+    {
+        if (!isAway) return;
+        var left = Math.Max(0, Manager.timeLeft) / 1000;
+        if (left == shownSeconds) return;
+        shownSeconds = left;
+        time.Text = TQUtil.TimeStringShort(left * 1000);
+    }
+
+    protected override void OnResize()
+    {
+        base.OnResize();
+        (reqHpBar.Left, reqHpBar.Width) = (20, (Width - 52) / 2);
+        (reqAtkBar.Right, reqAtkBar.Width) = (20, (Width - 52) / 2);
+        if (job is not null) Calculate();
+    }
+}
