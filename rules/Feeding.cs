@@ -25,6 +25,16 @@ public static class Feeding
     public static int Experience(IPlayerRecords player, Zindle fed, Zindle feeder) =>
         Experience(fed, feeder, player.Working<LabProto>(), player.Benefits.Share(ResearchType.XpBonus, fed.Kind));
 
+    /// <summary>What it is with so much more experience. Of its health it keeps the same share.</summary>
+    public static (int Level, int Health) After(IPlayerRecords player, Zindle fed, int health, int experience)
+    {
+        var grown = fed with { Level = (int)Rules.Experience.Level(fed.Kind, experience) };
+        return (grown.Level, (int)((float)health / fed.Health(player.Benefits) * grown.Health(player.Benefits)));
+    }
+
+    /// <summary>How many a laboratory takes at a time.</summary>
+    public static int Places(IPlayerRecords player) => player.Working<LabProto>()?.QueueSize ?? 0;
+
     public static int Experience(Zindle fed, Zindle feeder, LabProto? lab, float bonus)
     {
         var points = lab is null or { PointsMultiplier: 0 } ? 1 : lab.PointsMultiplier;

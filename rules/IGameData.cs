@@ -14,6 +14,9 @@ public interface IGameData
     /// <summary>The building level of an id, or none.</summary>
     BuildingLevel? Building(int structId);
 
+    /// <summary>All levels of all buildings.</summary>
+    IEnumerable<BuildingLevel> Buildings { get; }
+
     /// <summary>What something needs before it can be had.</summary>
     IEnumerable<PrereqProto> Requirements(GameType type, int id);
 

@@ -17,6 +17,9 @@ public static class Storages
         return sum;
     }
 
+    /// <summary>How much of an amount fits beside what the player has; the rest is lost.</summary>
+    public static int Fitting(IPlayerRecords player, ResourceType type, int held, long amount) => (int)Math.Clamp((long)Capacity(player, type) - held, 0, Math.Max(0, amount));
+
     /// <summary>What a building of this level holds; nothing for kinds that hold nothing.</summary>
     public static int Capacity(IPlayerRecords player, BuildingLevel level) =>
         OwnCapacity(player, level) + (level.Kind is ResourceStorageProto storage ? TownHallShare(player, storage.ResourceType) : 0);

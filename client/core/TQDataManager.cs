@@ -57,6 +57,8 @@ public sealed class TQDataManager : IGameData
 
     BuildingLevel? IGameData.Building(int structId) => GetAll<TQFullBuildingProto>().GetValueOrDefault(structId)?.level;
 
+    IEnumerable<BuildingLevel> IGameData.Buildings => GetAll<TQFullBuildingProto>().Values.Select(building => building.level);
+
     IEnumerable<ItemGemPriceProto> IGameData.ItemPrices(int itemId) => staticItemPrices.GetValueOrDefault(itemId) ?? [];
 
     IEnumerable<PrereqProto> IGameData.Requirements(GameType type, int id) =>

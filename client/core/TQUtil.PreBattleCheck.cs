@@ -5,7 +5,7 @@ namespace Brindlecove;
 // Whether the player's team may go into battle. When it may not, a banner says why and the town shows where to mend it.
 public static partial class TQUtil
 {
-    const int PowerLimitWithoutTeamCenter = 100, HighestResidenceToRecommend = 3;
+    const int HighestResidenceToRecommend = 3;
     const float CameraTime = 0.4f;
 
     public static bool PreBattleCheck()
@@ -74,7 +74,7 @@ public static partial class TQUtil
     static bool HasSpareZindle()
     {
         var manager = TQMonsterManager.instance!;
-        var free = (TQBuildingManager.currTeamCenter?.TeamCostLimit ?? PowerLimitWithoutTeamCenter) - manager.currTeamPower;
+        var free = TQMonsterManager.TeamCostLimit - manager.currTeamPower;
         return free > 0 && manager.userMonsters.Count > 1 && manager.userMonsters.Exists(zindle =>
             zindle is { userMonster.TeamSlotNum: 0, currHP: > 0, isComplete: true } && zindle.teamCost <= free && zindle.isAvailable);
     }

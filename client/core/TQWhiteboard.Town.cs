@@ -20,13 +20,11 @@ public static partial class TQWhiteboard
 
     public static long calculateMilliSecondsToResearch(ResearchProto research) => calculateSecondsToResearch(research) * 1000L;
 
-    public static int calculateSecondsToCreateBattleItem(BattleItemProto item) =>
-        Nearest(records.Benefits.Reduced(ResearchType.ItemProductionSpeed) * (item.MinutesToCreate * 60));
+    public static int calculateSecondsToCreateBattleItem(BattleItemProto item) => BattleItemMaking.Seconds(records, item);
 
     public static long calculateMilliSecondsToCreateBattleItem(BattleItemProto item) => calculateSecondsToCreateBattleItem(item) * 1000L;
 
-    public static int calculateCostToCreateBattleItem(BattleItemProto item) =>
-        Nearest(records.Benefits.Reduced(ResearchType.ItemProductionCost, item.CreateResourceType) * item.CreateCost);
+    public static int calculateCostToCreateBattleItem(BattleItemProto item) => BattleItemMaking.Price(records, item);
 
     // Places for Zindles
 

@@ -96,22 +96,13 @@ public sealed partial class PZMonster
         SetAttackDamagesForLevel();
     }
 
-    /// <summary>What it will be once it has eaten all of these; it stays what it is.</summary>
+    /// <summary>What it will be once it has eaten all of these.</summary>
     public UserMonsterCurrentExpProto GetExpProtoWithMonsters(IEnumerable<UserEnhancementItemProto> feederItems)
     {
-        var (health, fullHealth, xp) = (currHP, TQWhiteboard.calculateMaxHealthForMonster(this), currentXp);
-        var gain = feederItems.Select(item => TQMonsterManager.instance?.GetMonsterByMonsterUUID(item.UserMonsterUuid)).OfType<PZMonster>()
+        var experience = currentXp + feederItems.Select(item => TQMonsterManager.instance?.GetMonsterByMonsterUUID(item.UserMonsterUuid)).OfType<PZMonster>()
             .Sum(feeder => TQWhiteboard.calculateExperienceIncrease(this, feeder));
-        GainXP(gain);
-        var expected = new UserMonsterCurrentExpProto
-        {
-            UserMonsterUuid = monsterUUID,
-            ExpectedExperience = xp + gain,
-            ExpectedLevel = level,
-            ExpectedHp = (int)((float)health / fullHealth * TQWhiteboard.calculateMaxHealthForMonster(this)),
-        };
-        GainXP(-gain);
-        return expected;
+        var (grown, health) = Feeding.After(TQWhiteboard.records, growth, currHP, experience);
+        return new() { UserMonsterUuid = monsterUUID, ExpectedExperience = experience, ExpectedLevel = grown, ExpectedHp = health };
     }
 
     // Worth

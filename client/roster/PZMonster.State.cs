@@ -45,7 +45,7 @@ public sealed partial class PZMonster
     public void SetTimer(GameActionType actionType, long startTime, long length)
     {
         if (actionType == GameActionType.CombineMonster && length == 0)
-            length = TQUtil.MinToMilliseconds(monster.MinutesToCombinePieces)
+            length = Combining.Milliseconds(monster)
                 - (TQItemManager.instance?.GetSpeedupTimeForUserDataUUID(actionType, monsterUUID, startTime) ?? 0);
         Timer = new TQTimer(actionType, monsterUUID, monster.MonsterId, startTime, length);
         if (actionType == GameActionType.CombineMonster) Timer.OnGemSpeedup = SpeedUpCombine;

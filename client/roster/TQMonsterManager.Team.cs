@@ -5,16 +5,13 @@ namespace Brindlecove;
 // Who fights.
 public sealed partial class TQMonsterManager
 {
-    /// <summary>What a team may cost before there is a building that says so.</summary>
-    const int LimitWithoutTeamCenter = 100;
-
     bool isAddingSoon;
 
     /// <summary>The beaten do not count.</summary>
     public int currTeamPower => userTeam.Sum(zindle => zindle is { currHP: > 0 } ? zindle.teamCost : 0);
 
     /// <summary>What the living members may cost together.</summary>
-    public static int TeamCostLimit => TQBuildingManager.currTeamCenter?.TeamCostLimit ?? LimitWithoutTeamCenter;
+    public static int TeamCostLimit => Teams.CostLimit(TQWhiteboard.records);
 
     public bool FitsPowerLimit(PZMonster zindle) => zindle.teamCost + currTeamPower <= TeamCostLimit;
 

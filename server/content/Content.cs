@@ -51,7 +51,7 @@ public sealed class Content : IGameData
     public IReadOnlyDictionary<int, MonsterProto> Monsters { get; }
     public IReadOnlyDictionary<int, ObstacleProto> Obstacles { get; }
     public IReadOnlyDictionary<int, ResearchProto> Research { get; }
-    public IReadOnlyCollection<BuildingLevel> Buildings => buildings.Values;
+    public IEnumerable<BuildingLevel> Buildings => buildings.Values;
 
     /// <summary>The building level of an id, or none.</summary>
     public BuildingLevel? Building(int structId) => buildings.GetValueOrDefault(structId);

@@ -5,27 +5,17 @@ namespace Brindlecove.Server;
 /// <summary>The player's Zindles: who fights, who is put together, sold or locked, and whose face the player has.</summary>
 static class Roster
 {
-    const int TeamSlots = 3, LimitWithoutTeamCenter = 100;
-
-    extension(Turn turn)
-    {
-        public FullUserMonsterProto OwnedZindle(string uuid) => turn.FindZindle(uuid) ?? throw new Refusal(ResponseStatus.FailMonsterNonexistent);
-
-        FullUserMonsterProto? FindZindle(string uuid) => turn.Player.Roster.UsersMonsters.FirstOrDefault(zindle => zindle.UserMonsterUuid == uuid);
-
-        /// <summary>What it can do at its level.</summary>
-        public Zindle Skills(FullUserMonsterProto zindle) => new(turn.Content.Monsters[zindle.MonsterId], zindle);
-    }
+    const int TeamSlots = 3;
 
     /// <summary>Whoever had the place leaves it.</summary>
     public static AddMonsterToBattleTeamResponseProto AddToTeam(Turn turn, AddMonsterToBattleTeamRequestProto request)
     {
-        var (all, zindle) = (turn.Player.Roster.UsersMonsters, turn.OwnedZindle(request.UserMonsterUuid));
+        var (all, zindle) = (turn.Player.Roster.UsersMonsters, turn.Player.Zindle(request.UserMonsterUuid));
         Refusal.If(!zindle.IsComplete, ResponseStatus.FailNotComplete);
         Refusal.If(request.TeamSlotNum is < 1 or > TeamSlots, ResponseStatus.FailOther);
         var others = all.Where(other => other != zindle && other.TeamSlotNum > 0 && other.TeamSlotNum != request.TeamSlotNum).ToList();
         var cost = turn.Skills(zindle).TeamCost + others.Where(other => other.CurrentHealth > 0).Sum(other => turn.Skills(other).TeamCost);
-        Refusal.If(cost > (turn.Records.Working<TeamCenterProto>()?.TeamCostLimit ?? LimitWithoutTeamCenter), ResponseStatus.FailNotEnabled);
+        Refusal.If(cost > Teams.CostLimit(turn.Records), ResponseStatus.FailNotEnabled);
         foreach (var other in all)
             if (other.TeamSlotNum == request.TeamSlotNum) other.TeamSlotNum = 0;
         zindle.TeamSlotNum = request.TeamSlotNum;
@@ -34,7 +24,7 @@ static class Roster
 
     public static RemoveMonsterFromBattleTeamResponseProto RemoveFromTeam(Turn turn, RemoveMonsterFromBattleTeamRequestProto request)
     {
-        turn.OwnedZindle(request.UserMonsterUuid).TeamSlotNum = 0;
+        turn.Player.Zindle(request.UserMonsterUuid).TeamSlotNum = 0;
         return new() { Status = ResponseStatus.Success };
     }
 
@@ -42,11 +32,11 @@ static class Roster
     public static CombineUserMonsterPiecesResponseProto Combine(Turn turn, CombineUserMonsterPiecesRequestProto request)
     {
         var player = turn.Player;
-        foreach (var zindle in request.UserMonsterUuids.Select(turn.OwnedZindle).Where(zindle => !zindle.IsComplete).ToList())
+        foreach (var zindle in request.UserMonsterUuids.Select(turn.Player.Zindle).Where(zindle => !zindle.IsComplete).ToList())
         {
             var kind = turn.Content.Monsters[zindle.MonsterId];
             Refusal.If(zindle.NumPieces < kind.NumPuzzlePieces, ResponseStatus.FailNotComplete);
-            var left = Timers.Left(turn, player, GameActionType.CombineMonster, zindle.UserMonsterUuid, zindle.CombineStartTime, kind.MinutesToCombinePieces * 60_000L);
+            var left = Timers.Left(turn, player, GameActionType.CombineMonster, zindle.UserMonsterUuid, zindle.CombineStartTime, Combining.Milliseconds(kind));
             if (left > 0 || request.GemCost > 0) Pay(left);
             zindle.IsComplete = true;
             Running.Ended(player, GameActionType.CombineMonster, zindle.UserMonsterUuid);
@@ -68,8 +58,8 @@ static class Roster
         var (player, all) = (turn.Player, turn.Player.Roster.UsersMonsters);
         var uuids = request.Sales.Select(sale => sale.UserMonsterUuid).Distinct().ToList();
         // Asked again because the answer was lost: all of them are gone already.
-        if (uuids.Count > 0 && uuids.All(uuid => turn.FindZindle(uuid) is null)) return new() { Status = ResponseStatus.Success };
-        var sold = uuids.Select(turn.OwnedZindle).ToList();
+        if (uuids.Count > 0 && uuids.All(uuid => player.FindZindle(uuid) is null)) return new() { Status = ResponseStatus.Success };
+        var sold = uuids.Select(turn.Player.Zindle).ToList();
         Refusal.If(sold.Exists(zindle => zindle.IsRestrictd), ResponseStatus.FailMonsterRestricted);
         Refusal.If(sold.Exists(zindle => player.IsBusy(zindle.UserMonsterUuid)), ResponseStatus.FailNotComplete);
         Refusal.If(!all.Any(zindle => zindle.IsComplete && !sold.Contains(zindle)), ResponseStatus.FailOther);
@@ -79,7 +69,7 @@ static class Roster
             Running.Ended(player, GameActionType.CombineMonster, zindle.UserMonsterUuid);
             all.Remove(zindle);
         }
-        player.Earn(ResourceType.Cash, (int)Math.Clamp((long)Storages.Capacity(turn.Records, ResourceType.Cash) - player.Held(ResourceType.Cash), 0, cash));
+        player.Earn(ResourceType.Cash, Storages.Fitting(turn.Records, ResourceType.Cash, player.Held(ResourceType.Cash), cash));
         return new() { Status = ResponseStatus.Success };
     }
 
@@ -107,7 +97,7 @@ static class Roster
     {
         foreach (var told in request.Umchp)
         {
-            var zindle = turn.OwnedZindle(told.UserMonsterUuid);
+            var zindle = turn.Player.Zindle(told.UserMonsterUuid);
             Refusal.If(told.CurrentHealth < 0 || told.CurrentHealth > turn.Skills(zindle).Health(turn.Records.Benefits), ResponseStatus.FailOther);
             zindle.CurrentHealth = told.CurrentHealth;
         }
@@ -119,6 +109,6 @@ static class Roster
 
     static void SetLocked(Turn turn, IEnumerable<string> uuids, bool isLocked)
     {
-        foreach (var uuid in uuids) turn.OwnedZindle(uuid).IsRestrictd = isLocked;
+        foreach (var uuid in uuids) turn.Player.Zindle(uuid).IsRestrictd = isLocked;
     }
 }

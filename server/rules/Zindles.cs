@@ -7,23 +7,22 @@ static class Zindles
 {
     extension(Player player)
     {
-        public FullUserMonsterProto Zindle(string id) =>
-            player.Roster.UsersMonsters.FirstOrDefault(zindle => zindle.UserMonsterUuid == id) ?? throw new Refusal(ResponseStatus.FailMonsterNonexistent);
+        public FullUserMonsterProto? FindZindle(string id) => player.Roster.UsersMonsters.FirstOrDefault(zindle => zindle.UserMonsterUuid == id);
+
+        public FullUserMonsterProto Zindle(string id) => player.FindZindle(id) ?? throw new Refusal(ResponseStatus.FailMonsterNonexistent);
 
         public bool IsBusy(string id) =>
             Busy.Is(id, player.Care.MonstersHealing, player.Care.Enhancements, player.Care.Evolution, player.MiniJobs.UserMiniJobProtos);
 
-        /// <summary>One that is complete and neither healed, fed, evolved nor away on a job.</summary>
+        /// <summary>One that is whole and has nothing else to do.</summary>
         public FullUserMonsterProto FreeZindle(string id)
         {
-            var (zindle, care) = (player.Zindle(id), player.Care);
-            Refusal.If(!zindle.IsComplete, ResponseStatus.FailNotComplete);
-            Refusal.If(care.MonstersHealing.Any(patient => patient.UserMonsterUuid == id), ResponseStatus.FailMonsterAlreadyInHealing);
-            Refusal.If(care.Enhancements is { } feeding && (feeding.BaseMonster?.UserMonsterUuid == id || feeding.Feeders.Any(feeder => feeder.UserMonsterUuid == id)),
-                ResponseStatus.FailMonsterInEnhancing);
-            Refusal.If(care.Evolution is { } evolution && (evolution.CatalystUserMonsterUuid == id || evolution.UserMonsterUuids.Contains(id)), ResponseStatus.FailMonsterInEvolution);
-            Refusal.If(player.MiniJobs.UserMiniJobProtos.Any(job => job.UserMonsterUuids.Contains(id)), ResponseStatus.FailOther);
+            var zindle = player.Zindle(id);
+            Refusal.If(!zindle.IsComplete || player.IsBusy(id), ResponseStatus.FailNotComplete);
             return zindle;
         }
     }
+
+    /// <summary>What it can do at its level.</summary>
+    public static Zindle Skills(this Turn turn, FullUserMonsterProto zindle) => new(turn.Content.Monsters[zindle.MonsterId], zindle);
 }

@@ -49,6 +49,7 @@ sealed class Owner : IPlayerRecords, IGameData
     public BuildingLevel? Building(int structId) => Find<BuildingLevel>(structId);
 
     IGameData IPlayerRecords.Data => this;
+    IEnumerable<BuildingLevel> IGameData.Buildings => data.Values.OfType<BuildingLevel>();
     IReadOnlyList<FullUserStructureProto> IPlayerRecords.Buildings => Buildings;
     IReadOnlyList<UserResearchProto> IPlayerRecords.Research => Research;
     IEnumerable<FullUserMonsterProto> IPlayerRecords.Zindles => Zindles;
