@@ -5,7 +5,9 @@ namespace Brindlecove.Rules;
 /// <summary>Which element hits which.</summary>
 public static class Elements
 {
-    public static ReadOnlySpan<Element> All => [Element.Fire, Element.Water, Element.Earth, Element.Light, Element.Dark, Element.Rock];
+    static readonly Element[] all = [Element.Fire, Element.Water, Element.Earth, Element.Light, Element.Dark, Element.Rock];
+
+    public static ReadOnlySpan<Element> All => all;
 
     /// <summary>The element that this one hits hard.</summary>
     public static Element Beaten(Element by) => by switch
