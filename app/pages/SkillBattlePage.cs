@@ -7,7 +7,7 @@ namespace Brindlecove.App;
 /// A battle in which either side starts any skill as soon as it is picked: <c>--page SkillBattle -e "tap enemy chill; film chill 4"</c>.
 /// The picked skill acts like one that was filled by a move which broke nothing.
 /// </summary>
-static class SkillBattlePage
+public static class SkillBattlePage
 {
     const int Columns = 8;
     const float Cell = 68;
@@ -41,7 +41,8 @@ static class SkillBattlePage
         };
     }
 
-    static IEnumerator<Wait> Start(SkillProto skill, SKillOwnerType owner)
+    /// <summary>Gives one side this skill, fills it, and makes a move that breaks nothing.</summary>
+    public static IEnumerator<Wait> Start(SkillProto skill, SKillOwnerType owner)
     {
         var (battle, skills) = (PZCombatManager.instance!, PZSkillManagerNew.Instance!);
         skills.ResetEverything();

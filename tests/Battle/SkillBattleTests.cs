@@ -1,0 +1,84 @@
+using Brindlecove.App;
+using Com.Sorvik.Proto;
+using Engine;
+using static Brindlecove.SKillOwnerType;
+
+namespace Brindlecove.Tests;
+
+/// <summary>Skills in a running battle.</summary>
+public class SkillBattleTests : BattleGame
+{
+    static PZSkillManagerNew skills => PZSkillManagerNew.Instance!;
+
+    void Start(int id, SKillOwnerType owner)
+    {
+        AwaitTurn();
+        var started = skills.Run(SkillBattlePage.Start(TQDataManager.instance.Get<SkillProto>(id)!, owner));
+        Until(() => started.Done, "the skill to be picked");
+        AwaitTurn();
+    }
+
+    void Swap(int to)
+    {
+        AwaitTurn();
+        var next = battle.playerGoonies[to];
+        TQActionManager.Puzzle.OnDeploy!(next);
+        Until(() => skills.playerController?.ownerUUid == next.monsterUUID, "the swap");
+        Robot.Run(1);
+        AwaitTurn();
+    }
+
+    static void PassTurn()
+    {
+        AwaitTurn();
+        for (var move = battle.currTurn; move < battle.playerTurns; move++) Move(0);
+    }
+
+    [Theory]
+    [InlineData(51, PLAYER)]
+    [InlineData(51, ENEMY)]
+    [InlineData(171, PLAYER)]
+    [InlineData(271, ENEMY)]
+    public void A_skill_that_lasts_comes_to_its_end(int id, SKillOwnerType owner)
+    {
+        Begin([9], (9, 30));
+        Start(id, owner);
+        var skill = owner == PLAYER ? skills.playerController! : skills.enemyController!;
+        Assert.True(skill.KeepsMeterShut);
+        for (var turn = 0; turn < 4; turn++) PassTurn();
+        AwaitTurn();
+        Assert.Equal((false, true, true), (skill.KeepsMeterShut, battle.b_CanUpdatePlayerSkillPoints, battle.b_CanUpdateEnemySkillPoints));
+    }
+
+    /// <summary>A silence waits with the Zindle that began it, goes on with it, and is over in its turns.</summary>
+    [Fact]
+    public void A_silence_waits_with_its_Zindle()
+    {
+        Begin([9, 3], (9, 30));
+        Start(271, PLAYER);
+        Assert.False(battle.b_CanUpdateEnemySkillPoints);
+        Swap(to: 1);
+        Assert.Equal((true, true), (battle.b_CanUpdatePlayerSkillPoints, battle.b_CanUpdateEnemySkillPoints));
+        Swap(to: 0);
+        Assert.Equal((false, false), (battle.b_CanUpdatePlayerSkillPoints, battle.b_CanUpdateEnemySkillPoints));
+        for (var turn = 0; turn < 4; turn++) PassTurn();
+        AwaitTurn();
+        Assert.Equal((true, true), (battle.b_CanUpdatePlayerSkillPoints, battle.b_CanUpdateEnemySkillPoints));
+    }
+
+    [Theory]
+    [InlineData(71, false)]
+    [InlineData(201, true)]
+    public void Padding_does_not_help_against_an_execution(int defence, bool survives)
+    {
+        Begin([9], (9, 5));
+        AwaitTurn();
+        skills.forceEnemySkill = defence;
+        Start(191, PLAYER);
+        skills.enemyController!.isActive = true;
+        battle.activeEnemy.health = 30;
+        battle.activeEnemy.Run(skills.playerController!.SkillApply());
+        Until(() => battle.activeEnemy.health < 30, "the strike");
+        Assert.Equal(survives, battle.activeEnemy.alive);
+    }
+}
