@@ -48,7 +48,7 @@ public sealed class GoonStats : Widget
     }
 
     /// <summary>A value, and in brackets what of it is the Zindle's own and what research adds.</summary>
-    static string Text(int all, int own) => all == own ? $"{all}" : $"{all} ({own}{TQColors.researchAttributeGreen} + {all - own}[-])";
+    static string Text(int all, int own) => TQResearchManager.Instance!.AttributedStringWithResearchChange(all, own);
 
     sealed class Value : Sprite
     {

@@ -17,6 +17,7 @@ public sealed class TQGoonInfoPopup : Component
     readonly Label powerAmount = new("", Styles.Heading), strengthLabel = new("", Styles.Dark(26).In(Styles.Green));
     readonly Button avatarButton = new("avatarinactive") { Name = "Avatar", Left = 32, Bottom = 24 }, restrictedButton = new(UNRESTRICTED_SPRITENAME) { Name = "Lock", Left = 324, Bottom = 24 };
     readonly GoonStats stats = new();
+    readonly GoonResearch research = new();
 
     PZMonster? currMonster;
 
@@ -36,7 +37,7 @@ public sealed class TQGoonInfoPopup : Component
             Left = 104, Bottom = 24, Size = new(220, 72),
             Children = { new Stack(Arrangement.Vertical) { Gap = -4, Children = { powerAmount, new Stack { Gap = 6, Children = { new Sprite("icon-star") { Height = 32 }, strengthLabel } } } } },
         });
-        window.Children.Add(new Sprite("itemsquare") { Left = 416, Right = 28, Top = 116, Bottom = 24, Children = { new TabRow { Tabs = { { "Stats", "icon-star", stats.Node } } }, stats } });
+        window.Children.Add(new Sprite("itemsquare") { Left = 416, Right = 28, Top = 116, Bottom = 24, Children = { new TabRow { Tabs = { { "Stats", "icon-star", stats.Node }, { "Research", "buildingresearch", research.Node } } }, stats, research } });
         window.Components.Add(this);
     }
 
@@ -60,6 +61,7 @@ public sealed class TQGoonInfoPopup : Component
         strengthLabel.Text = TQUtil.CommafyNumber(monster.userMonster is null ? monster.StrengthAtLevel(monster.level) : monster.totalStrength);
         powerAmount.Text = $"{(monster.userMonster is null ? monster.CostAtLevel(monster.level) : monster.teamCost)} Power";
         stats.Show(monster);
+        research.UpdateForApplicableResearch(monster);
         avatarButton.Active = restrictedButton.Active = IsOwn(monster);
         SetAvatarSprite();
         SetLockSprite();
