@@ -63,8 +63,7 @@ public sealed class TQGoonInfoPopup : Component
         stats.Show(monster);
         research.UpdateForApplicableResearch(monster);
         avatarButton.Active = restrictedButton.Active = IsOwn(monster);
-        SetAvatarSprite();
-        SetLockSprite();
+        ShowButtons();
     }
 
     // The two buttons
@@ -97,16 +96,18 @@ public sealed class TQGoonInfoPopup : Component
         });
     }
 
-    protected override void Listen()
-    {
-        // The server may refuse either.
-        Hear(ref TQActionManager.Goon.OnMonsterListChanged, SetLockSprite);
-        Hear(ref TQActionManager.UI.AvatarMonsterUpdated, OnAvatar);
-    }
+    // The server may refuse either.
+    protected override void Listen() => Hear(ref TQActionManager.Goon.OnMonsterListChanged, ShowButtons);
 
     protected override void OnEnable() => TQActionManager.GoonInfo.OnGoonInfoPopupStatus?.Invoke(true);
 
     protected override void OnDisable() => TQActionManager.GoonInfo.OnGoonInfoPopupStatus?.Invoke(false);
+
+    void ShowButtons()
+    {
+        SetAvatarSprite();
+        SetLockSprite();
+    }
 
     void SetAvatarSprite()
     {
@@ -118,8 +119,6 @@ public sealed class TQGoonInfoPopup : Component
     }
 
     void SetLockSprite() => restrictedButton.NormalSprite = currMonster is { restricted: true } ? RESTRICTED_SPRITENAME : UNRESTRICTED_SPRITENAME;
-
-    void OnAvatar(int monsterId) => SetAvatarSprite();
 
     static bool IsAvatar(MonsterProto kind) => TQWhiteboard.localUser?.AvatarMonsterId == kind.MonsterId;
 

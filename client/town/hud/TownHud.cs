@@ -34,6 +34,9 @@ public sealed class TownHud : Component
         {
             if (TQLoadSavedTask.instance?.OnClick() != true) openMap?.Invoke();
         };
+        var strength = TQExpBar.Make(TQStrengthIncreasePopup.Make(out var strengthNotice));
+        (strength.Left, strength.Top) = (32, 78);
+        (strengthNotice.Left, strengthNotice.Top) = (268, 72);
         var wallet = new[] { ResourceType.Cash, ResourceType.Oil, ResourceType.Gems, ResourceType.GachaCredits }.Select(Place).ToArray();
         return new Panel
         {
@@ -47,7 +50,7 @@ public sealed class TownHud : Component
                     Right = 18, Top = 20, Gap = 12, Pivot = Pivots.TopRight, Components = { new ShrinkToScreen(Widest) },
                     Children = { wallet },
                 },
-                hud.battle, hud.hatch, hud.goals, hud.team, hud.build, Team(), new CoinFlight(wallet),
+                hud.battle, hud.hatch, hud.goals, hud.team, hud.build, Team(), strength, strengthNotice, new CoinFlight(wallet),
             },
         }.Node;
     }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>Below the player's plate: how many builders are free, and what everyone is at.</summary>
+/// <summary>Below the player's plate and strength: how many builders are free, and what everyone is at.</summary>
 public static class BuildersCorner
 {
     public static Node Make()
@@ -16,7 +16,7 @@ public static class BuildersCorner
         builders.Children.Add(new Label("Builders", Styles.Dark(18).In(Color.White)) { Left = 36, Pivot = Pivots.Left });
         return new Panel
         {
-            Name = "Builders", Children = { new Widget { Left = 24, Top = 80, Size = new(builders.Width, 240), Children = { timers, builders } } },
+            Name = "Builders", Children = { new Widget { Left = 24, Top = 122, Size = new(builders.Width, 240), Children = { timers, builders } } },
         }.Node;
     }
 }

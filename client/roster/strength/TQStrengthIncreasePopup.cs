@@ -1,0 +1,51 @@
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>Tells how much stronger or weaker the player has become: one change after the other, and never over a popup.</summary>
+public sealed class TQStrengthIncreasePopup : Component
+{
+    const float Grow = 0.2f;
+
+    readonly Queue<string> diffText = [];
+    readonly Label strengthLabel = new("", Styles.White(24));
+
+    Routine? showing;
+
+    TQStrengthIncreasePopup() { }
+
+    public static TQStrengthIncreasePopup Make(out Sprite notice)
+    {
+        var popup = new TQStrengthIncreasePopup();
+        notice = new("walletbg") { Name = "StrengthNotice", Size = new(270, 48), Scale = 0, Components = { popup }, Children = { popup.strengthLabel } };
+        return popup;
+    }
+
+    public void UpdateStrength(int difference) => diffText.Enqueue(
+        $"Strength: {TQColors.tagColorHexString(difference > 0 ? TQColors.GreenColorLabel : TQColors.RedColorLabel)}{(difference > 0 ? "+" : "")}{difference}");
+
+    protected override void Listen() => Hear(ref TQActionManager.Scene.OnCity, Begin);
+
+    void Begin()
+    {
+        showing?.Stop();
+        Node.Scale = new(0, 0, 1);
+        showing = Run(ShowAll());
+    }
+
+    IEnumerator<Wait> ShowAll()
+    {
+        while (true)
+        {
+            yield return Wait.Until(() => diffText.Count > 0 && TQPopupManager.instance.topLayer == 0);
+            TQSoundManager.instance?.PlayOneShot(TQSoundManager.defaultPopupIn);
+            strengthLabel.Text = diffText.Peek();
+            Node.ScaleTo(1, Grow);
+            yield return Wait.Seconds(1 + Grow);
+            TQSoundManager.instance?.PlayOneShot(TQSoundManager.defaultPopupOut);
+            Node.ScaleTo(0, Grow);
+            diffText.Dequeue();
+            yield return Wait.Seconds(0.5f);
+        }
+    }
+}

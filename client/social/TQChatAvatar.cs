@@ -1,0 +1,54 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>The face that stands for a player: a Zindle's portrait in a frame of its element.</summary>
+public sealed class TQChatAvatar : Sprite
+{
+    const int Border = 14;
+
+    readonly Sprite thumbnail = new() { Alpha = 0 };
+
+    public TQChatAvatar(float side = 56)
+    {
+        Size = new(side, side);
+        Children.Add(thumbnail);
+    }
+
+    /// <summary>It follows whatever face the player chooses.</summary>
+    public bool IsMine { get; init; }
+
+    public void Init(int monsterId)
+    {
+        if (TQDataManager.instance.Get<MonsterProto>(monsterId) is { } kind) Init(kind);
+    }
+
+    public void Init(MonsterProto kind)
+    {
+        SpriteName = kind.MonsterElement switch
+        {
+            Element.Earth => "earthavatar",
+            Element.Water => "wateravatar",
+            Element.Light => "lightavatar",
+            Element.Dark => "nightavatar",
+            Element.Rock => "rockavatar",
+            _ => "fireavatar",
+        };
+        var (bundle, picture) = GoonCardArt.PortraitOf(kind);
+        TQSpriteUtil.instance?.SetSprite(bundle, picture, thumbnail, after: FitInBg);
+    }
+
+    protected override void Listen()
+    {
+        if (IsMine) Hear(ref TQActionManager.UI.AvatarMonsterUpdated, Init);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (IsMine && TQWhiteboard.localUser is { } user) Init(user.AvatarMonsterId);
+    }
+
+    void FitInBg() => TQSpriteUtil.FitIn(thumbnail, this, Border);
+}
