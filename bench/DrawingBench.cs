@@ -13,6 +13,7 @@ static class DrawingBench
     const float Scale = Height / Screen.UnitsHigh;
 
     static readonly TextStyle title = new("Baloo 2", 26) { Outline = 3, OutlineColor = Color.Hex(0x2a1a3e) };
+    static readonly string message = string.Join(' ', Enumerable.Repeat("Who lends me a strong Zindle for the last boss of the bay?", 6));
     static readonly string[] texts = [.. Enumerable.Range(0, 80).Select(i => $"Level {i}")];
     static readonly (Art Art, Box Box)[] town = MakeTown(), frames = MakeFrames();
     static readonly (TextLayout Text, Vector2 Place)[] labels = MakeLabels();
@@ -21,6 +22,8 @@ static class DrawingBench
     {
         Screen.Resize(Width, Height);
         Console.WriteLine($"{town.Length} pictures, {frames.Length} frames, {labels.Length} labels");
+        Figures.Time("a new number", () => TextLayout.Make("-1,486", title, 0, TextAlign.Center));
+        Figures.Time("a new message", () => TextLayout.Make(message, title with { Size = 20 }, 400, TextAlign.Left));
         using (var surface = SKSurface.Create(new SKImageInfo(Width, Height))) Measure("processor", surface, () => { });
         if (MakeContext() is not { } context) return;
         using (context)

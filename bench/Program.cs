@@ -9,6 +9,7 @@ var benches = new Dictionary<string, Action<string[]>>
     ["window"] = WindowBench.Run,
     ["town"] = TownBench.Run,
     ["grown"] = TownBench.Grown,
+    ["battle"] = BattleBench.Run,
     ["interface"] = InterfaceBench.Run,
     ["screens"] = ScreensBench.Run,
     ["roster"] = RosterBench.Run,

@@ -4,7 +4,7 @@ using Engine;
 
 namespace Brindlecove.App;
 
-/// <summary>Effects, a rocket with its smoke and two creatures over a board that never rests. A tap on the board breaks an orb.</summary>
+/// <summary>Effects, numbers, a rocket with its smoke and two creatures over a board that never rests: the measure of what a battle may cost. A tap on the board breaks an orb.</summary>
 sealed class EffectsPage : Component
 {
     const int Side = 8;
@@ -13,9 +13,11 @@ sealed class EffectsPage : Component
         [(Element.Fire, "fireorb"), (Element.Earth, "earthorb"), (Element.Water, "waterorb"), (Element.Light, "lightorb"), (Element.Dark, "darkorb"), (Element.Rock, "rockorb")];
 
     readonly Sprite[] orbs = new Sprite[Side * Side];
+    readonly Label[] numbers = [.. Enumerable.Range(0, 16).Select(_ => new Label("", Styles.White(24)) { Alpha = 0 })];
+    int number;
     readonly Particles over = new(256) { Order = 1 }, smoke = new(64) { Source = Effects.Smoke };
     readonly Sprite rocket = new("firesideways");
-    readonly Figure near = new("vampompous") { Place = new(-120, -170), Scale = 0.8f }, far = new("scorchador") { Place = new(-410, -270) };
+    readonly Figure near = new("vampompous") { Name = "vampompous", Place = new(-120, -170), Scale = 0.8f }, far = new("scorchador") { Name = "scorchador", Place = new(-410, -270) };
 
     [Page("Effects")]
     public static Node Make()
@@ -31,7 +33,7 @@ sealed class EffectsPage : Component
             {
                 from layer in (string[])["1left", "1right", "2left", "2right"] select new Sprite($"bayscene{layer}") { Size = new(1136, 640) },
                 page.near, page.far,
-                new Node("Board") { Place = new(286, -34), Children = { new Sprite("boardframe") { Size = new(Side * Cell + 34, Side * Cell + 34) }, page.orbs, page.smoke, page.rocket, page.over } },
+                new Node("Board") { Place = new(286, -34), Children = { new Sprite("boardframe") { Size = new(Side * Cell + 34, Side * Cell + 34) }, page.orbs, page.smoke, page.rocket, page.over, page.numbers } },
             },
         }.Node;
     }
@@ -54,9 +56,18 @@ sealed class EffectsPage : Component
     {
         var (element, orb) = kinds[Chance.Range(0, kinds.Length)];
         over.Burst(Effects.Shatter(Array.Find(kinds, kind => kind.Orb == orbs[cell].SpriteName).Element), orbs[cell].Node);
+        Count(Chance.Range(10, 100), PlaceOf(cell));
         orbs[cell].SpriteName = orb;
         orbs[cell].Node.Scale = new(0.2f, 0.2f, 1);
         orbs[cell].Node.ScaleTo(1, 0.25f).With(Ease.OutBack);
+    }
+
+    void Count(int damage, Vector2 place)
+    {
+        var label = numbers[number++ % numbers.Length];
+        (label.Text, label.Place, label.Alpha) = ($"{damage}", place, 1);
+        label.Node.MoveTo(place + new Vector2(0, 46), 0.7f).With(Ease.OutQuad);
+        label.Node.FadeTo(0, 0.3f).With(Ease.Linear, 0.4f);
     }
 
     IEnumerator<Wait> Fly()

@@ -73,6 +73,8 @@ sealed class Peer : IDisposable
 
     public void Send(params byte[][] frames)
     {
+        // The game may know that it is connected before this end does.
+        SpinWait.SpinUntil(() => socket is not null, TimeSpan.FromSeconds(5));
         lock (listener) socket!.SendAsync(frames.SelectMany(f => f).ToArray(), WebSocketMessageType.Binary, true, default).Wait();
     }
 

@@ -1,0 +1,47 @@
+using System.Diagnostics;
+using Brindlecove.App;
+using Engine;
+using SkiaSharp;
+
+namespace Brindlecove.Bench;
+
+/// <summary>
+/// A minute of a battle at its busiest beside one of the large town. The game's own steps must leave nearly all of a frame to the picture,
+/// 0.1 ms on average, and make no garbage but for new texts.
+/// </summary>
+static class BattleBench
+{
+    const int Frames = 3600;
+
+    public static void Run(string[] pages)
+    {
+        Screen.Resize(1280, 800);
+        using var surface = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
+        foreach (var page in pages.Length > 0 ? pages : ["Effects", "TownAtLarge"])
+        {
+            Game.Reset();
+            _ = UiRoot.Instance;
+            Game.Root.Children.Add(Pages.Make(page));
+            for (var i = 0; i < 600; i++) Frame();
+            var (steps, pictures, bytes) = (new double[Frames], new double[Frames], 0L);
+            for (var i = 0; i < Frames; i++)
+            {
+                var (start, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+                Game.Step(1 / 60f);
+                bytes += GC.GetAllocatedBytesForCurrentThread() - before;
+                steps[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+                start = Stopwatch.GetTimestamp();
+                Picture.Draw(surface);
+                pictures[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            }
+            Figures.Print($"{page}, steps", steps, $"{steps.Average():0.000} ms on average, {bytes / Frames} bytes");
+            Figures.Print($"{page}, pictures", pictures, $"{pictures.Average():0.000} ms on average");
+        }
+
+        void Frame()
+        {
+            Game.Step(1 / 60f);
+            Picture.Draw(surface);
+        }
+    }
+}
