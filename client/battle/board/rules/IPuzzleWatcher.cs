@@ -1,0 +1,64 @@
+namespace Brindlecove;
+
+/// <summary>Hears what happens on a board, at the moment when it happens.</summary>
+public interface IPuzzleWatcher
+{
+    /// <summary>Two gems change places.</summary>
+    void Swapping(Gem moved, Gem other) { }
+
+    /// <summary>They did not match, and change back.</summary>
+    void SwappingBack(Gem moved, Gem other) { }
+
+    /// <summary>Two special gems do something together.</summary>
+    void Combining(Gem moved, Gem other) { }
+
+    /// <summary>Some gems match.</summary>
+    void Matched() { }
+
+    void ComboChanged(int combo) { }
+
+    /// <summary>It leaves its cell, and will fall in again as another one.</summary>
+    void Broken(Gem gem) { }
+
+    /// <summary>Its lock or vine breaks; the gem stays.</summary>
+    void Freed(Gem gem, GemType held) { }
+
+    /// <summary>It has become a rocket, a grenade or a molotov.</summary>
+    void Made(Gem gem) { }
+
+    /// <summary>It looks different.</summary>
+    void Changed(Gem gem) { }
+
+    void RocketFired(int x, int y, bool isHorizontal, int color) { }
+
+    /// <summary>A flame sets off after a while, and is there after so many seconds more.</summary>
+    void FlameFired(Gem molotov, Gem target, float delay, float time) { }
+
+    void Exploded(int x, int y) { }
+
+    void Falling(List<Gem> gems) { }
+
+    /// <summary>An orb has reached the bottom and leaves.</summary>
+    void DroppedOut(Gem orb) { }
+
+    void EatingCake(Gem cake) { }
+
+    void CakesEaten() { }
+
+    void VineGrew(Gem vine, Gem over) { }
+
+    /// <summary>A move has done all that it does.</summary>
+    /// <param name="broken">The gems of each colour.</param>
+    /// <param name="isFree">It was none of the player's moves, but the work of an item.</param>
+    void Moved(int[] broken, int combo, bool isFree) { }
+
+    /// <summary>The player may move again.</summary>
+    /// <param name="stays">Whether the gems stay where the player moved them.</param>
+    void Rested(bool stays) { }
+
+    /// <summary>No move was left; the gems go to new places.</summary>
+    void Shuffling() { }
+
+    /// <summary>No move is left, and none can be had by shuffling.</summary>
+    void Stuck() { }
+}
