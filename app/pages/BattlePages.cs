@@ -16,27 +16,8 @@ public static class BattlePages
         var town = SampleTown.Make();
         var battle = BattleView.Make(PZCombatManager.instance!);
         town.Children.Add(battle);
-        battle.Node.Find("Board")!.Children.Add(StandIn());
         return new Node("Page") { Components = { new UWSNetworkManager { Enabled = false }, new Starter(team, enemies) } };
     }
-
-    /// <summary>Until there is a board: a move breaks some gems.</summary>
-    static Control StandIn() => new ColorBox(Styles.Night)
-    {
-        Name = "StandIn", Size = new(554, 554), Radius = 20, Depth = -1,
-        Children =
-        {
-            new MenuButton("orange", "Move")
-            {
-                OnClick = static () =>
-                {
-                    if (PZPuzzleManager.instance!.swapLock > 0) return;
-                    TQActionManager.Puzzle.OnGemMatch?.Invoke();
-                    PZCombatManager.instance!.OnBreakGems([.. Enumerable.Range(0, 6).Select(_ => Chance.Range(0, 4))], 1);
-                },
-            },
-        },
-    };
 
     sealed class Starter(int[] team, (int Kind, int Level)[] enemies) : Component
     {

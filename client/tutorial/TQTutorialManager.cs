@@ -17,6 +17,9 @@ public sealed class TQTutorialManager : Component
     /// <summary>Steps in which the back key means nothing.</summary>
     public bool disableInput;
 
+    /// <summary>The one cell of the board whose gem may be moved in the first battle; any of them without one.</summary>
+    public Vector2Int? GemToMovePos;
+
     /// <summary>What the tutorial points at.</summary>
     public Node? currUi;
 

@@ -38,6 +38,9 @@ public static partial class Input
     /// <summary>The mouse's place in pixels from the lower left corner, whether or not a button is down.</summary>
     public static Vector2 Pointer { get; private set; }
 
+    /// <summary>Shows the mouse as a hand: it is over something that can be taken up.</summary>
+    public static bool HasHand { get; set; }
+
     /// <summary>Wheel steps in this frame, positive away from the player.</summary>
     public static float Wheel { get; private set; }
 

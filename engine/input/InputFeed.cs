@@ -98,5 +98,6 @@ public static partial class Input
         nextPressed.Clear();
         typing.Clear();
         nextWheel = nextPinch = 0;
+        HasHand = false;
     }
 }

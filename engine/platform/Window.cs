@@ -15,7 +15,8 @@ public sealed unsafe class Window : IDisposable
     readonly WindowSurface surface;
     readonly WindowEvents events;
     FrameClock clock;
-    bool isClosing;
+    SDL_Cursor* hand;
+    bool isClosing, hasHand;
 
     /// <summary>Opens a window; without a size it takes a good part of the screen.</summary>
     public Window((int Width, int Height)? size = null, bool fullScreen = false)
@@ -67,6 +68,7 @@ public sealed unsafe class Window : IDisposable
         if (clock.Wanted != Application.FrameRate) clock = SetPace();
         Game.Step(clock.Next());
         events.FollowTyping();
+        ShowPointer();
         if (IsSeen && Frame.TakeChanged()) Draw();
         clock.Rest();
         return true;
@@ -104,11 +106,20 @@ public sealed unsafe class Window : IDisposable
     {
         Game.QuitRequested -= Close;
         surface.Dispose();
+        if (hand is not null) SDL_DestroyCursor(hand);
         SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
     void Close() => isClosing = true;
+
+    void ShowPointer()
+    {
+        if (hasHand == Input.HasHand) return;
+        hasHand = Input.HasHand;
+        if (hand is null) hand = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
+        SDL_SetCursor(hasHand && hand is not null ? hand : SDL_GetDefaultCursor());
+    }
 
     void Paint()
     {

@@ -3,131 +3,98 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>The board of a battle.</summary>
-[Pending("the board")]
-public sealed class PZPuzzleManager : Component
+/// <summary>The board of a battle. What happens on it is decided by its <see cref="Puzzle"/>; here it is shown, and told to the battle.</summary>
+public sealed partial class PZPuzzleManager : Component, IUpdate
 {
     public static PZPuzzleManager? instance;
 
     /// <summary>The side of a cell.</summary>
     public const int SPACE_SIZE = 65;
 
-    /// <summary>All that is seen of the board, around the middle of its node.</summary>
-    public static Node Make() => new("Puzzle") { Components = { new PZPuzzleManager() } };
+    public const int STANDARD_BOARD_WIDTH = 8, STANDARD_BOARD_HEIGHT = 8, PVP_BOARD_WIDTH = 9, PVP_BOARD_HEIGHT = 9;
 
-    public int boardWidth { get; private set; } = 8;
-    public int boardHeight { get; private set; } = 8;
+    /// <summary>Faces of gems by the numbers of the gems; they are used again for every board.</summary>
+    readonly List<PZGem> faces = [];
+    readonly Surprises surprises = new();
 
-    /// <summary>By column and row, the lowest row first; what falls in waits above.</summary>
-    public PZGem?[,] board { get; private set; } = new PZGem?[8, 8];
-    public PZGemBackground?[,] boardBG { get; private set; } = new PZGemBackground?[8, 8];
+    /// <summary>The rules, and the board as they see it.</summary>
+    public Puzzle Puzzle { get; private set; }
 
-    /// <summary>Where the gems are; cell (x, y) is at 65 times that.</summary>
-    public Node puzzleParent { get; } = new("Gems");
+    public int boardWidth => Puzzle.Cells.Width;
+    public int boardHeight => Puzzle.Cells.Height;
+
+    /// <summary>By column and row, the lowest row first; none where something is to fall in.</summary>
+    public GemGrid board => new(this);
+
+    public PZGemBackground?[,] boardBG { get; private set; } = new PZGemBackground?[0, 0];
 
     /// <summary>The board of this battle is complete. Whoever enters a battle takes it back.</summary>
     public bool setUpBoard { get; set; }
 
     // Who may move gems
 
-    /// <summary>How many things forbid the player to move gems.</summary>
+    /// <summary>How many things forbid the player to move gems. What moves on the board by itself does not count.</summary>
     public int swapLock { get; set => field = Math.Max(value, 0); }
 
-    /// <summary>The player may move gems, and nothing is moving.</summary>
-    public bool CanMoveGems => swapLock == 0;
+    /// <summary>Nothing forbids it, and nothing is moving.</summary>
+    public bool CanMoveGems => swapLock == 0 && Puzzle.IsResting;
 
-    // The enemy's doings
+    /// <summary>Gems follow the player's hand.</summary>
+    internal bool TakesPulls => CanMoveGems && setUpBoard && TCKControlManager.instance is not { TakeGemInput: false } && IsPlayersTurn;
 
-    public readonly List<PZGem> cakes = [];
-    public int maxCakes;
+    static bool IsPlayersTurn => PZCombatManager.instance is not { combatActive: true, activePlayer: { } player, activeEnemy: { } enemy }
+        || player.alive && enemy.alive && PZCombatScheduler.instance?.GetCurrentMove() != CombatTurn.ENEMY;
 
-    /// <summary>How likely a gem that falls in is a cake, from 0 to 1.</summary>
-    public float currCakeChance;
+    /// <summary>In the player's first battle only one gem can be moved.</summary>
+    internal static bool MayMove(Gem gem, Gem other) =>
+        TQTutorialManager.instance is not { inTutorial: true, GemToMovePos: { } wanted } || wanted == new Vector2Int(gem.X, gem.Y) || wanted == new Vector2Int(other.X, other.Y);
 
-    /// <summary>Bombs among the gems that fall in: how many there are at least and at most, and how likely it is in between.</summary>
-    public bool canSpawnBombs;
-    public int minBombs, maxBombs, bombColor, bombTicks, bombDamage;
-    public float bombChance;
+    internal PZGem FaceOf(Gem gem) => faces[gem.Id];
 
-    // Boards
+    // Moves that are none of the player's hands
 
-    /// <summary>Lays out the board of a task.</summary>
-    /// <param name="boardFile">Rows of colours to begin with; empty for random ones.</param>
-    public void InitBoard(FullTaskProto task, string boardFile = "")
+    /// <summary>Gives all gems new places. When that cannot lead to a move, the board says so.</summary>
+    public void Shuffle()
     {
-        setUpBoard = true;
-        PZCombatManager.instance?.View.SlideBoardIn();
+        if (!Puzzle.Shuffle() && Puzzle.IsResting) ShowMessage(NoMoves);
     }
 
-    /// <summary>The board of the player's first battle.</summary>
-    public void InitBoard(int width, int height, string boardFile) => setUpBoard = true;
+    /// <summary>Ends the move that an item has made.</summary>
+    public void ForceCheckTurnEnd() => Puzzle.EndMove();
 
-    public void InitPvPBoard(List<BoardPropertyProto> obstacles) => setUpBoard = true;
+    void IUpdate.Update()
+    {
+        Puzzle.Advance(Time.Delta);
+        Input.HasHand = false;
+        for (var i = 0; i < Puzzle.Gems.Length; i++)
+        {
+            faces[i].Animate(Puzzle, Time.Delta);
+            Input.HasHand |= faces[i].IsWithinReach;
+        }
+        Effects.Animate(Time.Delta);
+        CountToHint(Time.Delta);
+    }
 
-    public void InitBoardFromSave(PZCombatSave save, MinimumUserTaskProto task) => setUpBoard = true;
+    protected override void OnDisable() => Input.HasHand = false;
 
-    public void ClearBoard() { }
+    protected override void Listen()
+    {
+        Hear(ref TQActionManager.Puzzle.OnTurnChange, OnTurnChange);
+        Hear(ref TQActionManager.Scene.OnCity, OnCity);
+    }
 
-    /// <summary>Makes what a cascade needs, a few things in each frame.</summary>
-    public Routine WarmUpBoardObjects() => Run(Nothing());
+    void OnCity()
+    {
+        ShowMessage("");
+        showGemHints = false;
+        lastBoardSnapshot = null;
+        swapLock = 0;
+        TCKControlManager.instance?.TakeGemInput = true;
+    }
+}
 
-    /// <summary>The board as it was last kept, by column and row.</summary>
-    public GemSaveData?[][]? lastBoardSnapshot { get; private set; }
-
-    public void BoardSnapshot() => lastBoardSnapshot = [.. Enumerable.Range(0, 8).Select(_ => Enumerable.Range(0, 8).Select(_ => new GemSaveData()).ToArray())];
-
-    // Orbs
-
-    /// <summary>Plain gems of a colour; others are given the colour if there are too few.</summary>
-    public List<PZGem> PickBombs(int colorIndex, int count) => [];
-
-    /// <summary>Plain gems from which something can fall out of the board, of its upper half if there are enough.</summary>
-    public List<PZGem> PickGemsForDropable(int count) => [];
-
-    /// <summary>All cakes become gems, and no more are baked.</summary>
-    public void ResetCakes() { }
-
-    /// <summary>Shows the columns through which orbs leave the board.</summary>
-    public void ActivateDropIcon() { }
-
-    public void DeActivateDropIcon() { }
-
-    // Moves
-
-    public void Shuffle() { }
-
-    /// <summary>Ends a move that was none of the player's hands.</summary>
-    public void ForceCheckTurnEnd() { }
-
-    /// <summary>The holes have changed.</summary>
-    public void ReDrawAllBoundries() { }
-
-    // Hints
-
-    public void StartHint() { }
-
-    public void StopHint() { }
-
-    public void CustomHintGems(List<Vector2Int> cells) { }
-
-    // Looks
-
-    /// <summary>Darkens the board.</summary>
-    public void FadeInAllGems() { }
-
-    public void FadeOutAllGems() { }
-
-    public void FadeOutAndOffAllGems() { }
-
-    /// <summary>Makes the board dark or bright at once.</summary>
-    public void ResetAlphaAllGems(bool dark) { }
-
-    /// <summary>Covers all gems but those of some cells, which alone can be moved until the next match.</summary>
-    public void BlockBoard(List<Vector2Int>? exceptSpaces, float tweenTime) { }
-
-    public void UnblockBoard() { }
-
-    protected override void OnCreate() => instance = this;
-
-    static IEnumerator<Wait> Nothing() { yield break; }
+/// <summary>The gems of a board by column and row.</summary>
+public readonly struct GemGrid(PZPuzzleManager manager)
+{
+    public PZGem? this[int x, int y] => manager.Puzzle.Cells[x, y] is { } gem ? manager.FaceOf(gem) : null;
 }

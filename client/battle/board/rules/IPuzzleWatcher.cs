@@ -53,8 +53,8 @@ public interface IPuzzleWatcher
     void Moved(int[] broken, int combo, bool isFree) { }
 
     /// <summary>The player may move again.</summary>
-    /// <param name="stays">Whether the gems stay where the player moved them.</param>
-    void Rested(bool stays) { }
+    /// <param name="hasSwapped">Two gems stay where the player moved them.</param>
+    void Rested(bool hasSwapped) { }
 
     /// <summary>No move was left; the gems go to new places.</summary>
     void Shuffling() { }

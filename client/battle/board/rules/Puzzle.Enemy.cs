@@ -11,6 +11,24 @@ public sealed partial class Puzzle
     /// <summary>In the player's first battles nothing grows.</summary>
     public bool IsTutorial { get; init; }
 
+    /// <summary>Makes a gem an orb of an enemy. One that is to drop out has no colour until it is a gem again.</summary>
+    public void Turn(Gem gem, GemType type, int ticks)
+    {
+        if (gem.IsWaiting || gem.IsFixed) return;
+        (gem.Type, gem.Ticks) = (type, ticks);
+        if (!gem.IsDropable) return;
+        if (gem.HasColor) gem.FormerColor = gem.Color;
+        gem.Color = type switch { GemType.SWORD_ORB => -41, GemType.HELLFIRE => -2, GemType.ENERGIZE => -3, _ => Gem.NoColor };
+    }
+
+    /// <summary>Makes an orb a plain gem again.</summary>
+    public void Return(Gem gem)
+    {
+        if (gem.IsWaiting || gem.IsFixed) return;
+        if (!gem.HasColor) gem.Color = gem.Type != GemType.CAKE && gem.FormerColor >= 0 ? gem.FormerColor : PickRevertColor(gem.X, gem.Y);
+        (gem.Type, gem.Ticks, gem.Damage) = (GemType.NORMAL, 0, 0);
+    }
+
     /// <summary>Plain gems of a colour, chosen by chance; when there are too few, others are given the colour.</summary>
     public List<Gem> PickOfColor(int color, int count)
     {

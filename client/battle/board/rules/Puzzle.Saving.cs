@@ -25,6 +25,7 @@ public sealed partial class Puzzle
             if (table[x][y] is { } saved) Load(gem, saved);
             else TakeOff(gem, detonates: false);
         }
+        gravity.Settle(enter, falling);
     }
 
     static GemSaveData Save(Gem gem) => new()

@@ -1,6 +1,6 @@
 namespace Brindlecove;
 
-public enum PuzzleStage { Resting, Swapping, SwappingBack, Breaking, Flying, Falling, Eating, Shuffling }
+public enum PuzzleStage { Resting, Swapping, SwappingBack, Breaking, Flying, Falling, Eating, Ending, Shuffling }
 
 /// <summary>
 /// A board in play: one move at a time, from the swap to the last gem that lands. It knows no picture and no frame; whoever owns it lets
@@ -28,7 +28,7 @@ public sealed partial class Puzzle
     readonly int[] broken = new int[Gem.Colors];
     (Gem Moved, Gem Other) swapped;
     double now, due, fallStart;
-    bool isFree;
+    bool isFree, isSwap;
 
     public Puzzle(int width, int height, IPuzzleWatcher watcher, Surprises? surprises = null, Random? dice = null)
     {
@@ -47,6 +47,9 @@ public sealed partial class Puzzle
     public PuzzleStage Stage { get; private set; }
 
     public bool IsResting => Stage == PuzzleStage.Resting;
+
+    /// <summary>All gems are where they will stay, though they may still be on their way there.</summary>
+    public bool IsSettled => Stage is PuzzleStage.Resting or PuzzleStage.Ending or PuzzleStage.Shuffling;
 
     /// <summary>Matches of this move.</summary>
     public int Combo { get; private set; }
@@ -71,7 +74,7 @@ public sealed partial class Puzzle
     public bool Swap(Gem moved, Gem other)
     {
         if (!IsResting || !moved.CanSwap || !other.CanSwap || Math.Abs(moved.X - other.X) + Math.Abs(moved.Y - other.Y) != 1) return false;
-        swapped = (moved, other);
+        (swapped, isSwap) = ((moved, other), true);
         if (Combine(moved, other)) return true;
         Cells.Swap(moved, other);
         moved.IsMarked = other.IsMarked = true;
@@ -198,19 +201,21 @@ public sealed partial class Puzzle
     void Finish()
     {
         if (!isFree) GrowVine();
-        var (combo, wasFree) = (Combo, isFree);
-        if (combo > 0) watcher.Moved(broken, combo, wasFree);
+        // Whoever hears of it may already keep the board.
+        Stage = PuzzleStage.Ending;
+        if (Combo > 0) watcher.Moved(broken, Combo, isFree);
         Rest(stays: true);
     }
 
     void Rest(bool stays)
     {
         Stage = PuzzleStage.Resting;
-        isFree = false;
+        var hasSwapped = isSwap && stays;
+        isFree = isSwap = false;
         foreach (var gem in Gems) gem.IsMarked = gem.SwapsFreely = false;
         Array.Clear(broken);
         SetCombo(0);
-        watcher.Rested(stays);
+        watcher.Rested(hasSwapped);
         if (stays) EnsureMove();
     }
 

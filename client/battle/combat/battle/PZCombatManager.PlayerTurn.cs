@@ -13,12 +13,14 @@ public sealed partial class PZCombatManager
 
     /// <summary>The board has settled after a move of the player.</summary>
     /// <param name="gemsBroken">Of each colour.</param>
-    public void OnBreakGems(int[] gemsBroken, int combo)
+    /// <param name="isFree">An item did it: the damage counts, but it costs no move.</param>
+    public void OnBreakGems(int[] gemsBroken, int combo, bool isFree = false)
     {
         for (var i = 0; i < gemsBroken.Length; i++) battleStats.orbs[i] += gemsBroken[i];
         battleStats.combos += combo;
         activePlayer.DealDamage(gemsBroken, out var damage, out _);
         currPlayerDamage += damage;
+        if (isFree) return;
         currTurn++;
         // Nothing is moved while the skills have their say.
         HoldBoard();

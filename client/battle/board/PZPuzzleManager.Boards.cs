@@ -1,0 +1,114 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+// Where boards come from.
+public sealed partial class PZPuzzleManager
+{
+    /// <summary>The board as it was last kept, by column and row.</summary>
+    public GemSaveData?[][]? lastBoardSnapshot { get; private set; }
+
+    /// <summary>Lays out the board of a task.</summary>
+    /// <param name="boardFile">Rows of colours to begin with; empty for random ones.</param>
+    public void InitBoard(FullTaskProto task, string boardFile = "")
+    {
+        var layout = LayoutOf(task);
+        Begin(layout?.Width ?? STANDARD_BOARD_WIDTH, layout?.Height ?? STANDARD_BOARD_HEIGHT);
+        Puzzle.Lay(layout?.Properties ?? [], layout is null ? "" : $"{layout.OrbElements}", RowsOf(boardFile));
+        Present();
+        PZCombatManager.instance?.View.SlideBoardIn();
+    }
+
+    /// <summary>The board of the player's first battle.</summary>
+    public void InitBoard(int width, int height, string boardFile)
+    {
+        Begin(width, height);
+        Puzzle.Lay([], "", RowsOf(boardFile));
+        Present();
+    }
+
+    public void InitPvPBoard(List<BoardPropertyProto> obstacles)
+    {
+        Begin(PVP_BOARD_WIDTH, PVP_BOARD_HEIGHT);
+        Puzzle.Lay(obstacles);
+        Present();
+    }
+
+    public void InitBoardFromSave(PZCombatSave save, MinimumUserTaskProto task)
+    {
+        var layout = LayoutOf(TQDataManager.instance.Get<FullTaskProto>(task.TaskId));
+        Begin(layout?.Width ?? STANDARD_BOARD_WIDTH, layout?.Height ?? STANDARD_BOARD_HEIGHT);
+        Puzzle.Load(save.board!);
+        Present();
+        PZCombatManager.instance?.View.SlideBoardIn();
+        TellOfOrbs();
+        if (save.skillSave is { } skills) PZSkillManagerNew.Instance?.savedState = skills;
+    }
+
+    public void ClearBoard()
+    {
+        Begin(boardWidth, boardHeight);
+        setUpBoard = false;
+    }
+
+    /// <summary>Keeps the board as it is. While gems move it stays as it was kept before.</summary>
+    public void BoardSnapshot()
+    {
+        var fits = lastBoardSnapshot is { } last && last.Length == boardWidth && last[0].Length == boardHeight;
+        if (fits && !Puzzle.IsSettled) return;
+        var table = new GemSaveData?[boardWidth][];
+        for (var x = 0; x < boardWidth; x++) table[x] = new GemSaveData?[boardHeight];
+        Puzzle.Save(table);
+        lastBoardSnapshot = table;
+    }
+
+    void Begin(int width, int height)
+    {
+        Puzzle = new Puzzle(width, height, this, surprises, new Random(Chance.Range(0, int.MaxValue))) { IsTutorial = TQTutorialManager.instance is { inTutorial: true } };
+        while (faces.Count < Puzzle.Gems.Length) AddFace();
+        for (var i = 0; i < faces.Count; i++) faces[i].Become(i < Puzzle.Gems.Length ? Puzzle.Gems[i] : new Gem(i) { IsWaiting = true });
+        cakes.Clear();
+        ShowMessage("");
+        Effects.Clear();
+        showGemHints = false;
+    }
+
+    void Present()
+    {
+        foreach (var gem in Puzzle.Gems) FaceOf(gem).Become(gem);
+        MakeTiles();
+        setUpBoard = true;
+        Puzzle.EnsureMove();
+    }
+
+    /// <summary>The battle has to know the orbs that lie on a restored board.</summary>
+    void TellOfOrbs()
+    {
+        var combat = PZCombatManager.instance;
+        combat?.bombs.Clear();
+        combat?.dropables.Clear();
+        foreach (var gem in Puzzle.Gems)
+        {
+            var face = FaceOf(gem);
+            if (gem.IsWaiting) continue;
+            if (gem.Type == GemType.CAKE) cakes.Add(face);
+            else if (gem.DropsOut && gem.Type != GemType.SWORD_ORB) combat?.dropables.Add(face);
+            else if (gem.Type is GemType.BOMB or GemType.POISON or GemType.HEADSHOT or GemType.LIFE_STEAL or GemType.GLOVE or GemType.SWORD_ORB) combat?.bombs.Add(face);
+        }
+        if (combat is null) return;
+        (combat.DropableCount, combat.BombsCount, combat.b_DetonateOnDone) = (combat.dropables.Count, combat.bombs.Count, false);
+        if (combat.dropables.Count > 0) ActivateDropIcon();
+    }
+
+    static BoardLayoutProto? LayoutOf(FullTaskProto? task) =>
+        task is null ? null : TQDataManager.instance.GetAll<BoardLayoutProto>().GetValueOrDefault(task.BoardId);
+
+    static string[] RowsOf(string boardFile)
+    {
+        if (boardFile.Length == 0) return [];
+        var text = Resources.Text(boardFile);
+        if (text is null) TQUtil.LogError($"Problem opening file: {boardFile}");
+        return text?.Split('\n') ?? [];
+    }
+}
