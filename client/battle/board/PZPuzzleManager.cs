@@ -66,10 +66,10 @@ public sealed partial class PZPuzzleManager : Component, IUpdate
     {
         Puzzle.Advance(Time.Delta);
         Input.HasHand = false;
-        for (var i = 0; i < Puzzle.Gems.Length; i++)
+        foreach (var face in faces)
         {
-            faces[i].Animate(Puzzle, Time.Delta);
-            Input.HasHand |= faces[i].IsWithinReach;
+            face.Animate(Puzzle, Time.Delta);
+            Input.HasHand |= face.IsWithinReach;
         }
         Effects.Animate(Time.Delta);
         CountToHint(Time.Delta);
