@@ -17,6 +17,9 @@ public readonly partial record struct Zindle(MonsterProto Kind, int Level)
 
     public int Health(Benefits research) => Round.Nearest((research.Share(ResearchType.HpIncrease, Kind) + 1) * BaseHealth);
 
+    /// <summary>That of an enemy in the campaign.</summary>
+    public int EnemyHealth => Kind.LvlInfo.Count == 0 ? 1 : (int)MathF.Ceiling(Pow(ReachedOf(Kind.MaxLevel), Last.HpExponentBase) * (Last.Hp - First.Hp) + First.Hp);
+
     public int BaseSpeed => Round.Nearest(Line(First.Speed, Last.Speed));
 
     public int Speed(Benefits research) => BaseSpeed + research.Amount(ResearchType.SpeedIncrease, Kind.MonsterElement, Kind.EvolutionLevel);
@@ -40,8 +43,11 @@ public readonly partial record struct Zindle(MonsterProto Kind, int Level)
 
     static float Line(float first, float last, float reached) => first + reached * (last - first);
 
-    float ReachedOf(int highest) => highest == 1 ? 0 : (float)(Level - 1) / (highest - 1);
+    float ReachedOf(int highest) => Way(Level, highest);
 
-    // Worked out with double precision, so that every processor rounds to the same single.
-    internal static float Pow(float value, float exponent) => (float)Math.Pow(value, exponent);
+    /// <summary>How far a level is on the way from 1 to the highest; 0 where there is only one level.</summary>
+    public static float Way(int level, int highest) => highest == 1 ? 0 : (float)(level - 1) / (highest - 1);
+
+    /// <summary>Worked out with double precision, so that every processor rounds to the same single.</summary>
+    public static float Pow(float value, float exponent) => (float)Math.Pow(value, exponent);
 }

@@ -16,7 +16,7 @@ public static partial class TQMath
         level == 0 ? baseMinutes * 60_000 : Math.Max(1, baseMinutes * (level + 1) * 60_000);
 
     public static int DamageAtLevel(int baseDamage, int finalDamage, int level, int maxLevel, float exponent) =>
-        (int)(Pow(Reached(level, maxLevel), exponent) * (finalDamage - baseDamage) + baseDamage);
+        (int)(Zindle.Pow(Zindle.Way(level, maxLevel), exponent) * (finalDamage - baseDamage) + baseDamage);
 
     public static int AttackAtLevel(MonsterProto monster, int level)
     {

@@ -46,10 +46,4 @@ public static partial class TQMath
         foreach (var (key, count) in source)
             if (!destination.TryGetValue(key, out var own) || own < count) destination[key] = count;
     }
-
-    /// <summary>How far a level is on the way from 1 to the highest; 0 where there is only one level.</summary>
-    internal static float Reached(int level, int maxLevel) => maxLevel == 1 ? 0 : (float)(level - 1) / (maxLevel - 1);
-
-    // Worked out with double precision, so that every processor rounds to the same single.
-    internal static float Pow(float value, float exponent) => (float)Math.Pow(value, exponent);
 }

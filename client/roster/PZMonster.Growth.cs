@@ -37,8 +37,7 @@ public sealed partial class PZMonster
     public float totalDamage => fireDamage + earthDamage + waterDamage + lightDamage + nightDamage + rockDamage;
     public int totalStrength => TQWhiteboard.calculateStrengthForMonster(this);
 
-    public int MaxHPAtLevel(int level) => monster.LvlInfo.Count == 0 ? 1
-        : (int)MathF.Ceiling(TQMath.Pow(Reached(level), maxLevelInfo.HpExponentBase) * (maxLevelInfo.Hp - baseLevelInfo.Hp) + baseLevelInfo.Hp);
+    public int MaxHPAtLevel(int level) => new Zindle(monster, level).EnemyHealth;
 
     public int CostAtLevel(int level) => new Zindle(monster, level).TeamCost;
 
@@ -124,6 +123,4 @@ public sealed partial class PZMonster
     }
 
     int DamageOf(Element element) => TQWhiteboard.calculateElementalDamageForMonster(this, element);
-
-    float Reached(int level) => TQMath.Reached(level, monster.MaxLevel);
 }
