@@ -55,10 +55,7 @@ public sealed class GameServer : IAsyncDisposable
     });
 
     /// <summary>Tells everybody who plays something unasked.</summary>
-    public Task Push(IMessage message) => world.Do(turn =>
-    {
-        foreach (var player in world.Online.Keys) turn.Push(player, message);
-    });
+    public Task Push(IMessage message) => world.Do(turn => turn.Push(world.Online.Keys, message));
 
     /// <summary>Breaks every connection, as a network does.</summary>
     public void Disconnect()
@@ -80,7 +77,7 @@ public sealed class GameServer : IAsyncDisposable
     {
         Directory.CreateDirectory(options.DataFolder);
         var content = Task.Run(() => Content.Load(options.ContentFolder, Path.Combine(options.DataFolder, "content.cache")));
-        var store = new Store(options.DataFolder);
+        var store = Store.Open(options.DataFolder, options.Log);
         try
         {
             return new(store, content.GetAwaiter().GetResult(), options);

@@ -25,6 +25,9 @@ public sealed class ServerOptions
 
     public ServerClock Clock { get; init; } = new();
 
+    /// <summary>Draws all lots. Seeded, it draws the same ones again.</summary>
+    public Random Chance { get; set; } = new();
+
     /// <summary>Where troubles are told.</summary>
     public Action<string> Log { get; init; } = Console.Error.WriteLine;
 

@@ -10,11 +10,13 @@ public sealed class Content : IGameData
 {
     readonly Dictionary<int, BuildingLevel> buildings;
     readonly Dictionary<Type, object> tables = [];
+    readonly byte[] written;
     readonly ILookup<int, ItemGemPriceProto> itemPrices;
 
     Content(StaticDataProto data, ServerContent own)
     {
         (Data, Own) = (data, own);
+        written = new StartupResponseProto { StaticDataStuffProto = data }.ToByteArray();
         DataHash = Convert.ToHexStringLower(MD5.HashData(data.ToByteArray()));
         buildings = BuildingLevel.All(data).ToDictionary(level => level.Id);
         Requirements = data.Prereqs.ToLookup(prereq => (prereq.GameType, prereq.GameEntityId));
@@ -57,6 +59,14 @@ public sealed class Content : IGameData
     public BuildingLevel? Building(int structId) => buildings.GetValueOrDefault(structId);
 
     public T? Find<T>(int id) where T : class => ((Dictionary<int, T>)tables[typeof(T)]).GetValueOrDefault(id);
+
+    /// <summary>Writes a message down. The bundle is far longer than anything else and the same for all, so its bytes are kept.</summary>
+    internal ByteString Write(IMessage message)
+    {
+        if (message is not StartupResponseProto { StaticDataStuffProto: { } data } startup || data != Data) return message.ToByteString();
+        startup.StaticDataStuffProto = null;
+        return UnsafeByteOperations.UnsafeWrap((byte[])[.. startup.ToByteArray(), .. written]);
+    }
 
     /// <summary>
     /// Reads a content folder; a mistake in it is named by file, record and field. That takes a moment, so what came of it is

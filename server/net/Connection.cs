@@ -1,3 +1,5 @@
+using System.Collections;
+using System.Diagnostics;
 using System.Net.WebSockets;
 using System.Threading.Channels;
 using Com.Sorvik.Proto;
@@ -8,14 +10,19 @@ namespace Brindlecove.Server;
 /// <summary>One player's game, as the server hears it. Whatever it sends, it can only harm itself.</summary>
 sealed class Connection(WebSocket socket, World world, Faults faults)
 {
-    const int LongestRequest = 1 << 17, MostWaitingRequests = 16, BytesToAPlace = 4096, MostWaitingBytes = 16 << 20;
+    const int LongestRequest = 1 << 17, LongestList = 1000, MostWaitingRequests = 16, BytesToAPlace = 4096, MostWaitingBytes = 16 << 20;
 
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(1), LongestTurn = TimeSpan.FromMilliseconds(50);
 
     readonly Channel<byte[]> outbox = Channel.CreateUnbounded<byte[]>();
     readonly SemaphoreSlim room = new(MostWaitingRequests);
     byte[] buffer = new byte[4096];
     long waiting;
+
+    static long count;
+
+    /// <summary>Later connections have higher numbers.</summary>
+    public long Number { get; } = Interlocked.Increment(ref count);
 
     /// <summary>Who plays here, once they have logged in. Only turns look at it.</summary>
     public string? PlayerId { get; set; }
@@ -87,9 +94,13 @@ sealed class Connection(WebSocket socket, World world, Faults faults)
 
     static IMessage? Request(EventProto envelope)
     {
-        try { return MessageCodes.ParseRequest(envelope.EventType, envelope.EventBytes); }
+        try { return MessageCodes.ParseRequest(envelope.EventType, envelope.EventBytes) is { } request && IsHonest(request) ? request : null; }
         catch (UnreadableMessageException) { return null; }
     }
+
+    // Much can be asked for in few bytes, but no game has so much to say at once.
+    static bool IsHonest(IMessage request) =>
+        request.Descriptor.Fields.InDeclarationOrder().All(field => !field.IsRepeated || ((IList)field.Accessor.GetValue(request)).Count <= LongestList);
 
     async Task Ask(EventProto envelope, IMessage request, int places, CancellationToken stop)
     {
@@ -104,7 +115,11 @@ sealed class Connection(WebSocket socket, World world, Faults faults)
         world.Do(this, envelope.EventUuid, turn =>
         {
             room.Release(places);
+            var start = Stopwatch.GetTimestamp();
             Requests.Answer(turn, envelope.EventType, request, fault?.Status);
+            // Everybody else waits meanwhile. The first of a kind waits for the compiler as well.
+            var time = Stopwatch.GetElapsedTime(start);
+            if (!world.Answered.Add(envelope.EventType) && time > LongestTurn) world.Options.Log($"{request.Descriptor.Name} took {time.TotalMilliseconds:0} ms");
         });
     }
 

@@ -20,13 +20,13 @@ static class Frames
         catch (UnreadableMessageException) { return null; }
     }
 
-    public static byte[] Write(IEnumerable<(Connection To, string Tag, IMessage Message)> messages)
+    public static byte[] Write(IEnumerable<(string Tag, IMessage Message, ByteString Bytes)> messages)
     {
         var envelopes = messages.Select(message => new EventProto
         {
             EventType = MessageCodes.CodeOf(message.Message),
             EventUuid = message.Tag,
-            EventBytes = message.Message.ToByteString(),
+            EventBytes = message.Bytes,
         }).ToList();
         var frames = new byte[envelopes.Sum(envelope => Header + envelope.CalculateSize())];
         var rest = frames.AsSpan();

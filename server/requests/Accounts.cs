@@ -8,7 +8,8 @@ static class Accounts
     /// <summary>What a player is known by.</summary>
     public const string Device = "device", Facebook = "facebook", Called = "player";
 
-    const string Nameless = "UNREGISTERED";
+    /// <summary>The name of whoever has none yet.</summary>
+    public const string Nameless = "UNREGISTERED";
 
     extension(Player player)
     {
@@ -62,7 +63,7 @@ static class Accounts
     public static Player Create(Turn turn, string device, string facebookId, bool isReady)
     {
         var (start, id) = (turn.Content.Own.NewPlayer, $"{Guid.NewGuid()}");
-        var player = turn.PlayerOf(id);
+        var player = turn.NewPlayer(id);
         player.User.MergeFrom(new FullUserProto
         {
             UserUuid = id,
@@ -112,8 +113,8 @@ static class Accounts
     static string FreeName(Turn turn)
     {
         var names = turn.Content.Own.NewPlayer.Names;
-        var (name, called) = (names[Random.Shared.Next(names.Count)], "");
-        for (called = name; turn.Find(Called, Key(called)) is not null; called = $"{name} {Random.Shared.Next(2, 10_000)}") { }
+        var (name, called) = (names[turn.Chance.Next(names.Count)], "");
+        for (called = name; turn.Find(Called, Key(called)) is not null; called = $"{name} {turn.Chance.Next(2, 10_000)}") { }
         return called;
     }
 

@@ -1,3 +1,4 @@
+using System.Net;
 using Com.Sorvik.Proto;
 using StartupStatus = Com.Sorvik.Proto.StartupResponseProto.Types.StartupStatus;
 using UpdateStatus = Com.Sorvik.Proto.StartupResponseProto.Types.UpdateStatus;
@@ -18,10 +19,12 @@ static class Startup
         if (turn.Client!.PlayerId is { } playing && request.FbId.Length > 0 && linked?.Id != playing)
             return linked is null ? Only(StartupStatus.UserNotInDb) : new(Only(StartupStatus.UserInDb)) { Sender = new() { Name = linked.User.Name } };
 
-        var player = linked ?? turn.Find(Accounts.Device, request.Udid);
+        // Nothing proves whose a social account is. On the player's own machine nobody else can claim it.
+        var player = (IPAddress.IsLoopback(options.Host) ? linked : null) ?? turn.Find(Accounts.Device, request.Udid);
         if (player is null && !options.HasTutorial) player = Accounts.Create(turn, request.Udid, request.FbId, isReady: true);
         if (player is not null && options.Banned.Contains(player.Id)) return Only(StartupStatus.BannedFromGame);
 
+        if (player is not null) Returning.SetRight(turn, player);
         var reply = player?.Belongings() ?? new();
         reply.MergeFrom(Only(player is null ? StartupStatus.UserNotInDb : player.HasName ? StartupStatus.UserInDb : StartupStatus.TutorialNotFinished));
         reply.UpdateStatus = Update(options, request.VersionNumberProto);
@@ -34,6 +37,7 @@ static class Startup
         turn.LogIn(player, request.Udid);
         reply.Sender = player.User;
         turn.Answer(player.Town);
+        Returning.Tell(turn, player);
         return reply;
 
         StartupResponseProto Only(StartupStatus status) => new() { ServerTimeMillis = turn.Now, StartupStatus = status };

@@ -5,13 +5,9 @@ using Owned = Brindlecove.Server.Belongings.Types;
 namespace Brindlecove.Server;
 
 /// <summary>A player's records.</summary>
-public sealed class Player
+public sealed class Player : Owner
 {
-    readonly Records records;
-
-    internal Player(Records records) => this.records = records;
-
-    public string Id => records.Owner;
+    internal Player(Records records) : base(records) { }
 
     public FullUserProto User => Get<FullUserProto>();
 
@@ -36,10 +32,7 @@ public sealed class Player
     public StartupResponseProto Belongings()
     {
         var all = new StartupResponseProto();
-        foreach (var share in Server.Belongings.Descriptor.NestedTypes) all.MergeFrom(records.Get(share.ClrType).ToByteString());
+        foreach (var share in Server.Belongings.Descriptor.NestedTypes) all.MergeFrom(Get(share.ClrType).ToByteString());
         return all;
     }
-
-    /// <summary>Anything else worth keeping, which the start-up does not tell: one message of each type.</summary>
-    public T Get<T>() where T : IMessage, new() => (T)records.Get(typeof(T));
 }

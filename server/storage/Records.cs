@@ -4,8 +4,8 @@ using Google.Protobuf;
 namespace Brindlecove.Server;
 
 /// <summary>
-/// What the server keeps about somebody: messages of the protocol, one of each type. A request changes them as it likes; what
-/// became of them is kept when it succeeds and forgotten when it is refused.
+/// What the server keeps about somebody: messages of the protocol, one of each type, and lists of them. A request changes them as it
+/// likes; what became of them is kept when it succeeds and forgotten when it is refused.
 /// </summary>
 sealed class Records(string owner, Store store, List<Record> inUse)
 {
@@ -19,8 +19,24 @@ sealed class Records(string owner, Store store, List<Record> inUse)
         if (!records.TryGetValue(type, out var record))
         {
             stored ??= store.Load(owner);
-            records.Add(type, record = new(owner, type, stored.GetValueOrDefault(type.Name, [])));
+            records.Add(type, record = new(owner, type, 0, stored.GetValueOrDefault(type.Name, [])));
         }
+        return Use(record);
+    }
+
+    public void Add(IMessage entry)
+    {
+        var type = entry.GetType();
+        var last = store.Newest(owner, type.Name, 1) is [var newest] ? newest.Number : 0;
+        Use(new(owner, type, last + 1 + inUse.Count(record => record.Is(owner, type) && record.Number > last), entry));
+    }
+
+    public IEnumerable<IMessage> Newest(Type type, int most) =>
+        from entry in store.Newest(owner, type.Name, most)
+        select Use(inUse.Find(record => record.Is(owner, type) && record.Number == entry.Number) ?? new(owner, type, entry.Number, entry.Bytes));
+
+    IMessage Use(Record record)
+    {
         if (!record.IsInUse) inUse.Add(record);
         record.IsInUse = true;
         return record.Message;
@@ -28,13 +44,23 @@ sealed class Records(string owner, Store store, List<Record> inUse)
 }
 
 /// <summary>One message, and its bytes as they were last kept.</summary>
-sealed class Record(string owner, Type type, byte[] saved)
+/// <param name="number">Its place in a list; 0 for what there is one of.</param>
+sealed class Record(string owner, Type type, long number, byte[] saved)
 {
+    const int LongestList = 200;
+
     IMessage? message;
+
+    /// <summary>A new entry of a list.</summary>
+    public Record(string owner, Type type, long number, IMessage entry) : this(owner, type, number, []) => message = entry;
+
+    public long Number => number;
 
     public IMessage Message => message ??= Read();
 
     public bool IsInUse { get; set; }
+
+    public bool Is(string whose, Type kind) => owner == whose && type == kind;
 
     public void Keep(Store store)
     {
@@ -43,7 +69,11 @@ sealed class Record(string owner, Type type, byte[] saved)
         var scratch = ArrayPool<byte>.Shared.Rent(size);
         var bytes = scratch.AsSpan(0, size);
         Message.WriteTo(bytes);
-        if (!bytes.SequenceEqual(saved)) store.Save(owner, type.Name, saved = bytes.ToArray());
+        if (!bytes.SequenceEqual(saved))
+        {
+            if (saved.Length == 0 && number > LongestList) store.Trim(owner, type.Name, number - LongestList);
+            store.Save(owner, type.Name, number, saved = bytes.ToArray());
+        }
         ArrayPool<byte>.Shared.Return(scratch);
     }
 

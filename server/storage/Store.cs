@@ -1,24 +1,25 @@
-using Google.Protobuf;
 using Microsoft.Data.Sqlite;
 
 namespace Brindlecove.Server;
 
-/// <summary>The database: records by owner and type, and who is known under which name.</summary>
-sealed class Store : IDisposable
+/// <summary>
+/// The database: records by owner and type, lists by number, who is known under which name, and who stands where in which ranking.
+/// </summary>
+sealed partial class Store : IDisposable
 {
     readonly SqliteConnection database;
-    readonly SqliteCommand load, save, find, name;
+    readonly SqliteCommand load, newest, save, trim, find, name, rank, best, above, below, place;
     bool isChanging, hasFailed;
 
-    public Store(string folder)
+    Store(string file)
     {
-        var file = Path.Combine(folder, "server.db");
-        database = new($"Data Source={file};Pooling=False;Default Timeout=1");
+        database = Connect(file);
         try
         {
             database.Open();
             // Answers wait until the disk has what they promise. Nobody else may write meanwhile, since much is kept in memory.
             Run("pragma locking_mode=exclusive; pragma journal_mode=wal; pragma synchronous=full");
+            Check();
             Prepare(file);
         }
         catch (SqliteException error) when (error.SqliteErrorCode is 5 or 6)
@@ -31,23 +32,31 @@ sealed class Store : IDisposable
             database.Dispose();
             throw;
         }
-        load = Command("select type, bytes from records where owner = $1");
-        save = Command("insert or replace into records values ($1, $2, $3)");
+        load = Command("select type, bytes from records where owner = $1 and number = 0");
+        newest = Command("select number, bytes from records where owner = $1 and type = $2 and number > 0 order by number desc limit $3");
+        save = Command("insert or replace into records values ($1, $2, $3, $4, seal($4))");
+        trim = Command("delete from records where owner = $1 and type = $2 and number > 0 and number <= $3");
         find = Command("select owner from names where kind = $1 and name = $2");
         name = Command("insert or replace into names values ($1, $2, $3)");
+        rank = Command("insert or replace into ranks values ($1, $2, $3)");
+        best = Command("select owner, value from ranks where kind = $1 order by value desc, owner limit $3 offset $2");
+        above = Command("select owner, value from ranks where kind = $1 and value >= $2 order by value, owner limit $3");
+        below = Command("select owner, value from ranks where kind = $1 and value < $2 order by value desc, owner limit $3");
+        place = Command("select 1 + count(*) from ranks where kind = $1 and (value > $3 or value = $3 and owner < $2)");
     }
 
     /// <summary>Everything kept for an owner, by type.</summary>
-    public Dictionary<string, byte[]> Load(string owner)
-    {
-        Give(load, owner);
-        using var rows = load.ExecuteReader();
-        var records = new Dictionary<string, byte[]>();
-        while (rows.Read()) records.Add(rows.GetString(0), rows.GetFieldValue<byte[]>(1));
-        return records;
-    }
+    public Dictionary<string, byte[]> Load(string owner) => Rows(load, owner).ToDictionary(row => (string)row[0], row => (byte[])row[1]);
 
-    public void Save(string owner, string type, byte[] bytes) => Change(save, owner, type, bytes);
+    /// <summary>The newest entries of an owner's list and their numbers, the last one first.</summary>
+    public List<(long Number, byte[] Bytes)> Newest(string owner, string type, int most) =>
+        [.. Rows(newest, owner, type, most).Select(row => ((long)row[0], (byte[])row[1]))];
+
+    /// <param name="number">0 for what there is one of, otherwise its place in the list.</param>
+    public void Save(string owner, string type, long number, byte[] bytes) => Change(save, owner, type, number, bytes);
+
+    /// <summary>Forgets a list up to a number.</summary>
+    public void Trim(string owner, string type, long number) => Change(trim, owner, type, number);
 
     /// <summary>Who is known under a name of this kind, or nobody.</summary>
     public string? Find(string kind, string called)
@@ -57,6 +66,24 @@ sealed class Store : IDisposable
     }
 
     public void Name(string kind, string called, string owner) => Change(name, kind, called, owner);
+
+    public void Rank(string kind, string owner, long value) => Change(rank, kind, owner, value);
+
+    /// <summary>The best of a ranking after the first so many.</summary>
+    public List<(string Owner, long Value)> Best(string kind, int skipped, int most) => Ranked(best, kind, skipped, most);
+
+    /// <summary>Those who have so much or more, the nearest first.</summary>
+    public List<(string Owner, long Value)> Above(string kind, long value, int most) => Ranked(above, kind, value, most);
+
+    /// <summary>Those who have less, the nearest first.</summary>
+    public List<(string Owner, long Value)> Below(string kind, long value, int most) => Ranked(below, kind, value, most);
+
+    /// <summary>The place that somebody has, or would have, with so much.</summary>
+    public int Place(string kind, string owner, long value)
+    {
+        Give(place, kind, owner, value);
+        return (int)(long)place.ExecuteScalar()!;
+    }
 
     /// <summary>Makes everything since the last time last.</summary>
     public void Commit()
@@ -76,38 +103,6 @@ sealed class Store : IDisposable
 
     public void Dispose() => database.Dispose();
 
-    // The tables have changed over time. Older ones are brought up to date, one step after another.
-    void Prepare(string file)
-    {
-        var steps = (Action[])[MakeTables, SplitBelongings];
-        var layout = (long)Command("pragma user_version").ExecuteScalar()!;
-        if (layout > steps.Length) throw new IOException($"{file} was written by a newer server");
-        if (layout == steps.Length) return;
-        Run("begin");
-        foreach (var step in steps[(int)layout..]) step();
-        Run($"pragma user_version = {steps.Length}; commit");
-    }
-
-    void MakeTables() => Run("""
-        create table records (owner text, type text, bytes blob not null, primary key (owner, type)) without rowid;
-        create table names (kind text, name text, owner text not null, primary key (kind, name)) without rowid
-        """);
-
-    // Everything that a player owned was one record.
-    void SplitBelongings()
-    {
-        using var insert = Command("insert into records values ($1, $2, $3)");
-        using (var all = Command("select owner, bytes from records where type = 'StartupResponseProto'"))
-        using (var rows = all.ExecuteReader())
-            while (rows.Read())
-                foreach (var share in Belongings.Descriptor.NestedTypes)
-                {
-                    Give(insert, rows.GetString(0), share.Name, share.Parser.WithDiscardUnknownFields(true).ParseFrom(rows.GetFieldValue<byte[]>(1)).ToByteArray());
-                    insert.ExecuteNonQuery();
-                }
-        Run("delete from records where type = 'StartupResponseProto'");
-    }
-
     void Change(SqliteCommand command, params ReadOnlySpan<object> values)
     {
         // SQLite may have taken everything back itself; what followed would last at once, one piece at a time.
@@ -119,14 +114,32 @@ sealed class Store : IDisposable
         hasFailed = false;
     }
 
+    static List<(string, long)> Ranked(SqliteCommand command, string kind, long from, int most) =>
+        [.. Rows(command, kind, from, most).Select(row => ((string)row[0], (long)row[1]))];
+
+    static List<object[]> Rows(SqliteCommand command, params ReadOnlySpan<object> values)
+    {
+        Give(command, values);
+        using var reader = command.ExecuteReader();
+        var rows = new List<object[]>();
+        while (reader.Read())
+        {
+            var row = new object[reader.FieldCount];
+            reader.GetValues(row);
+            rows.Add(row);
+        }
+        return rows;
+    }
+
     static void Give(SqliteCommand command, params ReadOnlySpan<object> values)
     {
         for (var i = 0; i < values.Length; i++) command.Parameters[i].Value = values[i];
     }
 
-    void Run(string sql)
+    void Run(string sql, params ReadOnlySpan<object> values)
     {
         using var command = Command(sql);
+        Give(command, values);
         command.ExecuteNonQuery();
     }
 

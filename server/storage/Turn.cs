@@ -10,8 +10,8 @@ public sealed class Turn
 {
     readonly World world;
     readonly string tag;
-    readonly Dictionary<string, (Player Player, Wallet Before)> players = [];
-    readonly List<(string Kind, string Name, string Owner)> names = [];
+    readonly Dictionary<string, (Player Player, Wallet Wallet, Standing Standing)> players = [];
+    readonly List<Action<Store>> changes = [];
     readonly List<(Connection To, string Tag, IMessage Message)> messages = [];
     List<(Connection To, byte[] Frames)> ready = [];
 
@@ -27,27 +27,48 @@ public sealed class Turn
 
     public ServerOptions Options => world.Options;
 
+    /// <summary>All that is drawn by lot. Tests may seed it.</summary>
+    public Random Chance => world.Options.Chance;
+
     internal Connection? Client { get; }
 
     /// <summary>Who asks.</summary>
     public Player Player => Client?.PlayerId is { } id ? PlayerOf(id) : throw new Refusal(ResponseStatus.FailNotAuthorized);
 
-    public Player PlayerOf(string id)
+    /// <summary>Refuses when there is no such player.</summary>
+    public Player PlayerOf(string id) => FindPlayer(id) ?? throw new Refusal(ResponseStatus.FailNoSuchPlayer);
+
+    public Player? FindPlayer(string id)
     {
         if (players.TryGetValue(id, out var known)) return known.Player;
         var player = new Player(world.RecordsOf(id));
-        players.Add(id, (player, Wallet.Of(player.User)));
+        if (player.User.UserUuid.Length == 0) return null;
+        players.Add(id, (player, Wallet.Of(player.User), Standing.Of(player.User)));
         return player;
     }
 
+    public Player NewPlayer(string id)
+    {
+        var player = new Player(world.RecordsOf(id));
+        player.User.UserUuid = id;
+        players.Add(id, (player, default, default));
+        return player;
+    }
+
+    /// <summary>Something else than a player that things are kept for, such as a squad.</summary>
+    public Owner Owner(string kind, string id) => new(world.RecordsOf($"{kind}/{id}"));
+
     /// <summary>Who is known under a name of this kind, such as a device, or nobody.</summary>
-    public Player? Find(string kind, string name) => name.Length > 0 && world.Find(kind, name) is { } id ? PlayerOf(id) : null;
+    public Player? Find(string kind, string name) => name.Length > 0 && world.Store.Find(kind, name) is { } id ? FindPlayer(id) : null;
 
     /// <summary>Makes a player known under a name.</summary>
     public void Name(string kind, string name, Player player)
     {
-        if (name.Length > 0) names.Add((kind, name, player.Id));
+        if (name.Length > 0) changes.Add(store => store.Name(kind, name, player.Id));
     }
+
+    /// <summary>Who stands where, as it was before this turn. Players are placed by themselves when they get better or worse.</summary>
+    internal Rankings Rankings => new(world.Store);
 
     /// <summary>Sends another answer after the request's own.</summary>
     public void Answer(IMessage message) => messages.Add((Client!, tag, message));
@@ -58,6 +79,12 @@ public sealed class Turn
     public void Push(string playerId, IMessage message)
     {
         if (world.Online.GetValueOrDefault(playerId) is { } connection) Push(connection, message);
+    }
+
+    /// <summary>Tells many the same.</summary>
+    public void Push(IEnumerable<string> playerIds, IMessage message)
+    {
+        foreach (var id in playerIds) Push(id, message);
     }
 
     /// <summary>Tells whoever asked what their wallet holds.</summary>
@@ -71,8 +98,13 @@ public sealed class Turn
     {
         if (world.Online.TryGetValue(player.Id, out var other) && other != Client)
         {
-            // Games ignore this from their own device, and would play on for nobody.
-            if (other.Device.Equals(device, StringComparison.OrdinalIgnoreCase)) other.Break();
+            // Games ignore a logout from their own device, and would play on for nobody: there only the newest connection counts.
+            if (other.Device.Equals(device, StringComparison.OrdinalIgnoreCase))
+            {
+                var older = other.Number < Client!.Number ? other : Client;
+                older.Break();
+                Refusal.If(older == Client, ResponseStatus.FailOther);
+            }
             else Push(other, new ForceLogoutResponseProto { PreviousLoginTime = player.User.LastLoginTime, Udid = "another" });
             other.PlayerId = null;
         }
@@ -80,7 +112,7 @@ public sealed class Turn
         (Client.PlayerId, Client.Device) = (player.Id, device);
         world.Online[player.Id] = Client;
         player.User.LastLoginTime = Now;
-        players[player.Id] = (player, Wallet.Of(player.User)); // the answer tells it
+        players[player.Id] = players[player.Id] with { Wallet = Wallet.Of(player.User) }; // the answer tells it
     }
 
     internal void LogOut()
@@ -94,16 +126,19 @@ public sealed class Turn
     /// <summary>Makes all of it last. Whoever has more or less to spend now is told.</summary>
     internal void Keep()
     {
-        foreach (var (player, before) in players.Values)
-            if (Wallet.Of(player.User) != before && world.Online.GetValueOrDefault(player.Id) is { } connection) PushUser(connection, player);
-        world.Keep(names);
+        foreach (var (player, wallet, standing) in players.Values)
+        {
+            if (Wallet.Of(player.User) != wallet && world.Online.GetValueOrDefault(player.Id) is { } connection) PushUser(connection, player);
+            foreach (var (kind, value) in Standing.Of(player.User).Ranks.Except(standing.Ranks)) changes.Add(store => store.Rank(kind, player.Id, value));
+        }
+        world.Keep(changes);
     }
 
     /// <summary>Takes all of it back.</summary>
     internal void Forget()
     {
         players.Clear();
-        names.Clear();
+        changes.Clear();
         messages.Clear();
         world.Forget();
     }
@@ -111,7 +146,12 @@ public sealed class Turn
     /// <summary>Writes the messages down while they are true.</summary>
     internal void Finish()
     {
-        if (messages.Count > 0) ready = [.. messages.GroupBy(message => message.To, (to, all) => (to, Frames.Write(all)))];
+        if (messages.Count == 0) return;
+        // What many are told is written once.
+        var written = new Dictionary<IMessage, ByteString>(ReferenceEqualityComparer.Instance);
+        foreach (var (_, _, message) in messages)
+            if (!written.ContainsKey(message)) written.Add(message, world.Content.Write(message));
+        ready = [.. messages.GroupBy(message => message.To, (to, all) => (to, Frames.Write(all.Select(one => (one.Tag, one.Message, written[one.Message])))))];
     }
 
     internal void Send()

@@ -16,14 +16,15 @@ sealed class World : IAsyncDisposable
 
     readonly Dictionary<string, Records> known = [];
     readonly List<Record> inUse = [];
-    readonly Store store;
     readonly Task work;
 
     public World(Store store, Content content, ServerOptions options)
     {
-        (this.store, Content, Options) = (store, content, options);
+        (Store, Content, Options) = (store, content, options);
         work = Task.Run(Work);
     }
+
+    public Store Store { get; }
 
     public Content Content { get; }
 
@@ -31,6 +32,9 @@ sealed class World : IAsyncDisposable
 
     /// <summary>Who plays, and from where. For turns only.</summary>
     public Dictionary<string, Connection> Online { get; } = [];
+
+    /// <summary>The codes of requests that have been answered before. For turns only.</summary>
+    public HashSet<int> Answered { get; } = [];
 
     /// <summary>Takes a turn for somebody, as long as the server runs. What it does not keep is forgotten.</summary>
     public bool Do(Connection client, string tag, Action<Turn> act) => queue.Writer.TryWrite((client, tag, act, null));
@@ -45,16 +49,14 @@ sealed class World : IAsyncDisposable
 
     public Records RecordsOf(string owner)
     {
-        if (!known.TryGetValue(owner, out var records)) known.Add(owner, records = new(owner, store, inUse));
+        if (!known.TryGetValue(owner, out var records)) known.Add(owner, records = new(owner, Store, inUse));
         return records;
     }
 
-    public string? Find(string kind, string name) => store.Find(kind, name);
-
-    public void Keep(IEnumerable<(string Kind, string Name, string Owner)> names)
+    public void Keep(List<Action<Store>> changes)
     {
-        foreach (var record in inUse) record.Keep(store);
-        foreach (var (kind, name, owner) in names) store.Name(kind, name, owner);
+        foreach (var record in inUse) record.Keep(Store);
+        foreach (var change in changes) change(Store);
         inUse.Clear();
     }
 
@@ -68,7 +70,7 @@ sealed class World : IAsyncDisposable
     {
         queue.Writer.TryComplete();
         await work;
-        store.Dispose();
+        Store.Dispose();
     }
 
     async Task Work()
@@ -81,7 +83,7 @@ sealed class World : IAsyncDisposable
                 var turn = new Turn(this, next.Client, next.Tag);
                 turns.Add((turn, next.Done, Try(() => Take(turn, next.Act))));
             }
-            var failure = turns.Select(turn => turn.Error).FirstOrDefault(error => error is SqliteException) ?? Try(store.Commit);
+            var failure = turns.Select(turn => turn.Error).FirstOrDefault(error => error is SqliteException) ?? Try(Store.Commit);
             if (failure is not null) GiveUp(failure);
             foreach (var (turn, done, error) in turns)
             {
@@ -113,7 +115,7 @@ sealed class World : IAsyncDisposable
     void GiveUp(Exception failure)
     {
         Options.Log($"Nothing can be saved: {failure.Message}");
-        Try(store.Rollback);
+        Try(Store.Rollback);
         known.Clear();
     }
 

@@ -35,6 +35,14 @@ public class RobustnessTests : ServerTest
     }
 
     [Fact]
+    public async Task Lists_have_a_longest_length()
+    {
+        var game = await Play();
+        await game.Send(CNormStructWaitCompleteEvent, new NormStructWaitCompleteRequestProto { Sender = game.Sender, UserStructUuid = { Enumerable.Repeat("", 2000) } });
+        Assert.Equal(WebSocketCloseStatus.InvalidPayloadData, await game.End());
+    }
+
+    [Fact]
     public async Task Nobody_asks_in_the_name_of_somebody_else()
     {
         var (game, other, stranger) = (await Play(), await Play(), await Connect());

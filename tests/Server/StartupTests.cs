@@ -1,3 +1,5 @@
+using System.Net;
+using Brindlecove.Server;
 using Com.Sorvik.Proto;
 using static Com.Sorvik.Proto.EventProtocolRequest;
 using StartupStatus = Com.Sorvik.Proto.StartupResponseProto.Types.StartupStatus;
@@ -103,5 +105,66 @@ public class StartupTests : ServerTest
         asked = await third.Send(CStartupEvent, new StartupRequestProto { Udid = third.Device, FbId = "nobody" });
         Assert.Equal(StartupStatus.UserNotInDb, (await third.Take<StartupResponseProto>(asked)).StartupStatus);
         Assert.Equal(ResponseStatus.FailNotComplete, (await third.Ask<LevelUpResponseProto>(CLevelUpEvent, new LevelUpRequestProto { Sender = third.Sender, NextLevel = 2 })).Status);
+    }
+
+    [Fact]
+    public async Task A_start_that_comes_late_takes_nobody_away()
+    {
+        var late = await Connect("here");
+        var game = await Play("here");
+        await late.Send(CStartupEvent, new StartupRequestProto { Udid = "here" });
+        await late.End();
+        Assert.Equal(ResponseStatus.FailNotComplete, (await game.Ask<LevelUpResponseProto>(CLevelUpEvent, new LevelUpRequestProto { Sender = game.Sender, NextLevel = 2 })).Status);
+
+        var newer = await Play("here");
+        await game.End();
+        Assert.Equal(game.User.UserUuid, newer.User.UserUuid);
+    }
+
+    [Fact]
+    public async Task Where_others_reach_the_server_a_social_account_proves_nothing()
+    {
+        await using var server = await GameServer.Start(new() { DataFolder = Path.Combine(Options.DataFolder, "public"), Host = IPAddress.Any });
+        var address = new UriBuilder(server.Address) { Host = "127.0.0.1" }.Uri;
+        await using var game = await RawGame.Connect(address);
+        await game.Start(new() { FbId = "pim" });
+        await using var thief = await RawGame.Connect(address);
+        await thief.Start(new() { FbId = "pim" });
+        Assert.NotEqual(game.User.UserUuid, thief.User.UserUuid);
+        await using var again = await RawGame.Play(address, game.Device);
+        Assert.Equal(game.User.UserUuid, again.User.UserUuid);
+    }
+
+    [Fact]
+    public async Task A_clock_that_was_set_back_stops_nothing()
+    {
+        var (game, minute) = (await Play(), 60_000L);
+        await Server.Do(turn =>
+        {
+            var player = turn.PlayerOf(game.User.UserUuid);
+            player.Roster.UsersMonsters[0].CombineStartTime = turn.Now;
+            player.Care.Enhancements = new() { Feeders = { new UserEnhancementItemProto { ExpectedStartTimeMillis = turn.Now }, new UserEnhancementItemProto { ExpectedStartTimeMillis = turn.Now + 5 * minute } } };
+        });
+        Options.Clock.Move(TimeSpan.FromDays(-30));
+        var reply = await (await Connect(game.Device)).Start();
+        await Server.Do(turn =>
+        {
+            var player = turn.PlayerOf(game.User.UserUuid);
+            Assert.All(player.Town.OwnerNormStructs, building => Assert.InRange(turn.Now - building.LastRetrieved, 0, minute));
+            Assert.InRange(turn.Now - player.Roster.UsersMonsters[0].CombineStartTime, 0, minute);
+            Assert.Equal([0, 5], player.Care.Enhancements.Feeders.Select(feeder => (feeder.ExpectedStartTimeMillis - reply.ServerTimeMillis) / minute));
+            Assert.True(player.User.PvpLeagueInfo.ShieldEndTime > turn.Now + 30 * 24 * 60 * minute);
+        });
+    }
+
+    [Fact]
+    public async Task What_the_game_data_do_not_know_waits_until_they_do()
+    {
+        var game = await Play();
+        await Server.Do(turn => turn.PlayerOf(game.User.UserUuid).Town.OwnerNormStructs[0].StructId += 90_000);
+        var (without, all) = (await Play(game.Device), game.Town.OwnerNormStructs);
+        Assert.Equal(all.Count - 1, without.Town.OwnerNormStructs.Count);
+        await Server.Do(turn => turn.PlayerOf(game.User.UserUuid).Get<Storeroom>().Buildings[0].StructId -= 90_000);
+        Assert.Equal(all.ToHashSet(), (await Play(game.Device)).Town.OwnerNormStructs.ToHashSet());
     }
 }

@@ -221,6 +221,9 @@ public class TownTests : ServerTest
         await Change(player => player.User.Oil = 0);
         Assert.Equal(ResponseStatus.Success, await Exchange(ResourceType.Oil, 100_000, 10_000));
         await Change(player => Assert.Equal(2500, player.User.Oil)); // what does not fit is lost
+        Assert.Equal(ResponseStatus.FailInsufficientGems, await Exchange(ResourceType.GachaCredits, 1000, 2999)); // much is hardly cheaper
+        Assert.Equal(ResponseStatus.Success, await Exchange(ResourceType.GachaCredits, 1000, 3000));
+        Assert.Equal(ResponseStatus.FailOther, await Exchange(ResourceType.GachaCredits, 100_000, 800_000)); // beyond the price list
 
         async Task<ResponseStatus> GiveUp(int cash) => (await game.Ask<UpdateUserCurrencyResponseProto>(CUpdateUserCurrencyEvent,
             new UpdateUserCurrencyRequestProto { Sender = game.Sender, CashSpent = cash, Reason = "Resources over max" })).Status;

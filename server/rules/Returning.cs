@@ -1,0 +1,79 @@
+using Com.Sorvik.Proto;
+
+namespace Brindlecove.Server;
+
+/// <summary>What is put right when a player comes back, since clocks and the game's data may have changed meanwhile.</summary>
+static class Returning
+{
+    public static void SetRight(Turn turn, Player player)
+    {
+        StartTimers(turn, player);
+        StoreUnknown(turn, player);
+    }
+
+    /// <summary>Tells a player what was left for them while they were away.</summary>
+    public static void Tell(Turn turn, Player player)
+    {
+        var news = player.Get<SendAdminMessageResponseProto>();
+        if (news.Message.Length == 0) return;
+        turn.Answer(news.Clone());
+        news.Message = "";
+    }
+
+    // A clock that was set back would stop all that has begun by the old one. It begins now instead, a queue as a whole. What ends,
+    // such as a shield, or waits in a queue lies in the future by right.
+    static void StartTimers(Turn turn, Player player)
+    {
+        var (now, latest) = (turn.Now, turn.Now + Timers.Grace);
+        foreach (var building in player.Town.OwnerNormStructs) (building.PurchaseTime, building.LastRetrieved) = (Begun(building.PurchaseTime), Begun(building.LastRetrieved));
+        foreach (var obstacle in player.Town.Obstacles) obstacle.RemovalStartTime = Begun(obstacle.RemovalStartTime);
+        foreach (var zindle in player.Roster.UsersMonsters) zindle.CombineStartTime = Begun(zindle.CombineStartTime);
+        foreach (var research in player.Research.UserResearchs) research.TimePurchased = Begun(research.TimePurchased);
+        foreach (var job in player.MiniJobs.UserMiniJobProtos) job.TimeStarted = Begun(job.TimeStarted);
+        foreach (var usage in player.Items.ItemsInUse) usage.TimeOfEntry = Begun(usage.TimeOfEntry);
+        foreach (var entry in player.Campaign.UserEvents) entry.CoolDownStartTime = Begun(entry.CoolDownStartTime);
+        if (player.Care.Evolution is { } evolution) evolution.StartTime = Begun(evolution.StartTime);
+
+        var ahead = Ahead(player.Care.MonstersHealing.Select(patient => patient.QueuedTimeMillis));
+        foreach (var patient in player.Care.MonstersHealing) patient.QueuedTimeMillis -= ahead;
+        ahead = Ahead(player.Care.Enhancements?.Feeders.Select(feeder => feeder.ExpectedStartTimeMillis) ?? []);
+        foreach (var feeder in player.Care.Enhancements?.Feeders ?? []) feeder.ExpectedStartTimeMillis -= ahead;
+        ahead = Ahead(player.BattleItems.BattleItemQueue.Select(item => item.ExpectedStartTime));
+        foreach (var item in player.BattleItems.BattleItemQueue) item.ExpectedStartTime -= ahead;
+
+        var user = player.User;
+        user.LastObstacleSpawnedTime = Begun(user.LastObstacleSpawnedTime);
+        user.LastMiniJobSpawnedTime = Begun(user.LastMiniJobSpawnedTime);
+        user.LastFreeBoosterPackTime = Begun(user.LastFreeBoosterPackTime);
+        user.LastSecretGiftCollectTime = Begun(user.LastSecretGiftCollectTime);
+        user.LastTeamDonationSolicitation = Begun(user.LastTeamDonationSolicitation);
+        user.LastLogoutTime = Begun(user.LastLogoutTime);
+
+        long Begun(long time) => time > latest ? now : time;
+
+        long Ahead(IEnumerable<long> queue) => queue.DefaultIfEmpty().Min() is var first && first > latest ? first - now : 0;
+    }
+
+    // Nothing that a player has built is thrown away because the game's data lack it for a while.
+    static void StoreUnknown(Turn turn, Player player)
+    {
+        var (town, store, content) = (player.Town, player.Get<Storeroom>(), turn.Content);
+        Move(town.OwnerNormStructs, store.Buildings, building => content.Building(building.StructId) is null);
+        Move(town.Obstacles, store.Obstacles, obstacle => !content.Obstacles.ContainsKey(obstacle.ObstacleId));
+        var ground = new Town(turn, player);
+        Move(store.Buildings, town.OwnerNormStructs, building =>
+            content.Building(building.StructId)?.Info is { } info && ground.HasSpace(building.Coordinates, info.Width, info.Height));
+        Move(store.Obstacles, town.Obstacles, obstacle =>
+            content.Obstacles.GetValueOrDefault(obstacle.ObstacleId) is { } kind && ground.HasSpace(obstacle.Coordinates, kind.Width, kind.Height));
+    }
+
+    static void Move<T>(IList<T> from, IList<T> to, Func<T, bool> which)
+    {
+        for (var i = from.Count - 1; i >= 0; i--)
+        {
+            if (!which(from[i])) continue;
+            to.Add(from[i]);
+            from.RemoveAt(i);
+        }
+    }
+}
