@@ -34,6 +34,7 @@ try
         BundleFolder = settings.GetValueOrDefault("--bundles"),
         Host = IPAddress.Parse(settings.GetValueOrDefault("--host", "127.0.0.1")),
         Port = int.Parse(settings.GetValueOrDefault("--port", "0")),
+        ShortestFight = TimeSpan.FromSeconds(2),
         HasTutorial = settings.ContainsKey("--tutorial"),
     });
     Console.WriteLine(server.Address);

@@ -34,6 +34,9 @@ public sealed class ServerOptions
     /// <summary>Whether new players go through the first-run tutorial. Without it they start with a name and a finished town.</summary>
     public bool HasTutorial { get; set; }
 
+    /// <summary>A battle that is won sooner than this for each enemy was not fought. Who plays alone cheats nobody.</summary>
+    public TimeSpan ShortestFight { get; set; }
+
     public bool IsInMaintenance { get; set; }
 
     /// <summary>Players, by their id or that of their device, who may not play.</summary>

@@ -27,6 +27,7 @@ public sealed class Content : IGameData
         Research = Table(data.Research, research => research.ResearchId);
         Table(data.BattleItem, item => item.BattleItemId);
         Table(data.AllTasks, task => task.TaskId);
+        Table(data.AllTaskMapElements, level => level.TaskId);
         Table(data.Skills, skill => skill.SkillId);
         Table(data.Leagues, league => league.LeagueId);
         Table(data.BoosterPacks, pack => pack.BoosterPackId);

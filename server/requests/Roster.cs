@@ -6,6 +6,7 @@ namespace Brindlecove.Server;
 static class Roster
 {
     const int TeamSlots = 3;
+    const long LongestTutorial = 30 * 60_000;
 
     /// <summary>Whoever had the place leaves it.</summary>
     public static AddMonsterToBattleTeamResponseProto AddToTeam(Turn turn, AddMonsterToBattleTeamRequestProto request)
@@ -63,7 +64,7 @@ static class Roster
         Refusal.If(sold.Exists(zindle => zindle.IsRestrictd), ResponseStatus.FailMonsterRestricted);
         Refusal.If(sold.Exists(zindle => player.IsBusy(zindle.UserMonsterUuid)), ResponseStatus.FailNotComplete);
         Refusal.If(!all.Any(zindle => zindle.IsComplete && !sold.Contains(zindle)), ResponseStatus.FailOther);
-        var cash = sold.Sum(zindle => (long)Price(turn, zindle));
+        var cash = sold.Sum(zindle => Price(turn, zindle));
         foreach (var zindle in sold)
         {
             Running.Ended(player, GameActionType.CombineMonster, zindle.UserMonsterUuid);
@@ -93,16 +94,26 @@ static class Roster
         return new() { Status = ResponseStatus.Success };
     }
 
+    /// <summary>
+    /// After each hit, potion and arrival of an enemy. What the game counts wrongly is put right rather than refused, since the battle
+    /// goes on; a Zindle that was lent is none of the player's.
+    /// </summary>
     public static UpdateMonsterHealthResponseProto SetHealth(Turn turn, UpdateMonsterHealthRequestProto request)
     {
+        if (request.IsUpdateTaskStageForUser) Dungeons.Reach(turn, request.UserTaskUuid, request.NuTaskStageId);
         foreach (var told in request.Umchp)
         {
-            var zindle = turn.Player.Zindle(told.UserMonsterUuid);
-            Refusal.If(told.CurrentHealth < 0 || told.CurrentHealth > turn.Skills(zindle).Health(turn.Records.Benefits), ResponseStatus.FailOther);
-            zindle.CurrentHealth = told.CurrentHealth;
+            if (turn.Player.Roster.UsersMonsters.FirstOrDefault(zindle => zindle.UserMonsterUuid == told.UserMonsterUuid) is not { } zindle) continue;
+            var health = Math.Clamp(told.CurrentHealth, 0, turn.Skills(zindle).Health(turn.Records.Benefits));
+            Refusal.If(health > zindle.CurrentHealth && !MayGetWell(turn), ResponseStatus.FailOther);
+            zindle.CurrentHealth = health;
         }
         return new() { Status = ResponseStatus.Success };
     }
+
+    // In a battle there are potions. Elsewhere only the tutor heals, when the laboratory has just opened.
+    static bool MayGetWell(Turn turn) => turn.Player.Get<Run>().Task is not null || turn.Player.Town.OwnerNormStructs.Any(building =>
+        building.IsComplete && turn.Content.Building(building.StructId) is { Kind: LabProto, Info.Level: 1 } && turn.Now - building.LastRetrieved < LongestTutorial);
 
     static int Price(Turn turn, FullUserMonsterProto zindle) =>
         zindle.IsComplete ? turn.Skills(zindle).SellPrice : turn.Skills(zindle).SellPriceOf(zindle.NumPieces);

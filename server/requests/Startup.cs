@@ -36,6 +36,7 @@ static class Startup
 
         turn.LogIn(player, request.Udid);
         reply.Sender = player.User;
+        Dungeons.Tell(player, reply);
         turn.Answer(player.Town);
         Returning.Tell(turn, player);
         return reply;

@@ -117,7 +117,7 @@ public class RosterTests : ServerTest
             new UpdateMonsterHealthRequestProto { Sender = game.Sender, Umchp = { new UserMonsterCurrentHealthProto { UserMonsterUuid = "a", CurrentHealth = health } } })).Status;
 
         Assert.Equal([Success, FailMonsterNonexistent], [await Face(Pipper), await Face(Scorchador)]);
-        Assert.Equal([Success, FailOther, FailOther], [await Health(100), await Health(101), await Health(-1)]);
-        Assert.Equal((Pipper, 100), await Look(player => (player.User.AvatarMonsterId, player.Roster.UsersMonsters.Single().CurrentHealth)));
+        Assert.Equal([Success, FailOther], [await Health(40), await Health(50)]); // nobody gets well by himself
+        Assert.Equal((Pipper, 40), await Look(player => (player.User.AvatarMonsterId, player.Roster.UsersMonsters.Single().CurrentHealth)));
     }
 }

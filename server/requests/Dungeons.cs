@@ -1,0 +1,167 @@
+using Com.Sorvik.Proto;
+
+namespace Brindlecove.Server;
+
+/// <summary>
+/// Battles of the campaign and of the weekly events. The game fights them, but all that they bring is decided here when they begin.
+/// </summary>
+static class Dungeons
+{
+    /// <summary>A new battle takes the place of one that was never ended.</summary>
+    public static BeginDungeonResponseProto Begin(Turn turn, BeginDungeonRequestProto request)
+    {
+        var player = turn.Player;
+        var task = turn.Content.Find<FullTaskProto>(request.TaskId) ?? throw new Refusal(ResponseStatus.FailDoesntExist);
+        Refusal.If(!player.Roster.UsersMonsters.Any(zindle => zindle is { TeamSlotNum: > 0, IsComplete: true, CurrentHealth: > 0 } && !player.IsBusy(zindle.UserMonsterUuid)), ResponseStatus.FailOther);
+        if (turn.Content.Weekly(task.TaskId) is { } weekly) Enter(turn, weekly, request);
+        else Refusal.If(request.IsEvent || task.PrerequisiteTaskId > 0 && player.Completed(task.PrerequisiteTaskId) is null, ResponseStatus.FailNotEnabled);
+
+        var run = player.Get<Run>();
+        run.Stages.Clear();
+        run.Stages.Add(Stages(turn, task.TaskId));
+        run.Task = new() { UserUuid = player.Id, UserTaskUuid = $"{Guid.NewGuid()}", TaskId = task.TaskId, CurTaskStageId = run.Stages[0].StageId };
+        run.StartTime = turn.Now;
+        return new() { Status = ResponseStatus.Success, TaskId = task.TaskId, UserTaskUuid = run.Task.UserTaskUuid, Tsp = { run.Stages } };
+    }
+
+    /// <summary>The game saves the battle when it is closed. Only the game can read that.</summary>
+    public static UpdateClientTaskStateResponseProto Save(Turn turn, UpdateClientTaskStateRequestProto request)
+    {
+        // A battle that is lost must not come back.
+        var task = turn.Player.Get<Run>().Task ?? throw new Refusal(ResponseStatus.FailDoesntExist);
+        task.ClientState = request.TaskState;
+        return new() { Status = ResponseStatus.Success };
+    }
+
+    /// <summary>What the start-up tells of a battle that can go on.</summary>
+    public static void Tell(Player player, StartupResponseProto reply)
+    {
+        if (player.Get<Run>() is not { Task.ClientState.Length: > 0 } run) return;
+        reply.CurTask = run.Task;
+        reply.CurTaskStages.Add(run.Stages);
+    }
+
+    /// <summary>The whole team gets well. A Zindle that was lent is none of the player's.</summary>
+    public static ReviveInDungeonResponseProto Revive(Turn turn, ReviveInDungeonRequestProto request)
+    {
+        var (player, run) = (turn.Player, CurrentRun(turn, request.UserTaskUuid));
+        Refusal.If(turn.Content.Weekly(run.Task.TaskId) is not null, ResponseStatus.FailNotEnabled);
+        var names = request.ReviveMe.Select(zindle => zindle.UserMonsterUuid).ToHashSet();
+        var team = player.Roster.UsersMonsters.Where(zindle => names.Contains(zindle.UserMonsterUuid)).ToList();
+        Refusal.If(team.Count == 0 || team.Exists(zindle => zindle.TeamSlotNum == 0), ResponseStatus.FailOther);
+        var price = Reviving.Gems(turn.Records, [.. team.Select(zindle => (turn.Skills(zindle), zindle.CurrentHealth))]);
+        Refusal.If(request.GemsSpent < price, ResponseStatus.FailInsufficientGems);
+        player.Spend(ResourceType.Gems, price);
+        foreach (var zindle in team) zindle.CurrentHealth = turn.Skills(zindle).Health(turn.Records.Benefits);
+        return new() { Status = ResponseStatus.Success };
+    }
+
+    /// <summary>Asked again, the end of a battle is what it was.</summary>
+    public static EndDungeonResponseProto End(Turn turn, EndDungeonRequestProto request)
+    {
+        var kept = turn.Player.Get<Run>();
+        if (request.UserTaskUuid.Length > 0 && kept.EndedUuid == request.UserTaskUuid) return kept.End;
+        var run = CurrentRun(turn, request.UserTaskUuid);
+        var reply = new EndDungeonResponseProto { Status = ResponseStatus.Success, TaskId = run.Task.TaskId, UserWon = request.UserWon };
+        if (request.UserWon)
+        {
+            Refusal.If(run.Task.CurTaskStageId != run.Stages[^1].StageId, ResponseStatus.FailNotComplete);
+            Refusal.If(turn.Now - run.StartTime < turn.Options.ShortestFight.TotalMilliseconds * run.Stages.Count, ResponseStatus.FailNotComplete);
+            Win(turn, run, request.DroplessTsfuUuids, reply);
+        }
+        (run.EndedUuid, run.End, run.Task) = (run.Task.UserTaskUuid, reply.Clone(), null);
+        run.Stages.Clear();
+        return reply;
+    }
+
+    /// <summary>The player fights an enemy of the battle: the same as before, or the next one.</summary>
+    public static void Reach(Turn turn, string userTaskUuid, int stageId)
+    {
+        var run = CurrentRun(turn, userTaskUuid);
+        var (reached, next) = (Place(run.Task.CurTaskStageId), Place(stageId));
+        Refusal.If(next < 0 || next > reached + 1, ResponseStatus.FailOther);
+        if (next > reached) run.Task.CurTaskStageId = stageId;
+
+        int Place(int id) => run.Stages.ToList().FindIndex(stage => stage.StageId == id);
+    }
+
+    static Run CurrentRun(Turn turn, string userTaskUuid)
+    {
+        var run = turn.Player.Get<Run>();
+        Refusal.If(run.Task is null || run.Task.UserTaskUuid != userTaskUuid, ResponseStatus.FailDoesntExist);
+        return run;
+    }
+
+    // Whoever does not want to rest pays. The game's clock may be a little off at the ends of the day.
+    static void Enter(Turn turn, PersistentEventProto weekly, BeginDungeonRequestProto request)
+    {
+        Refusal.If(!request.IsEvent || request.PersistentEventId != weekly.EventId, ResponseStatus.FailOther);
+        Refusal.If(!new[] { 0, -Timers.Grace, Timers.Grace }.Any(off => WeeklyEvents.IsLive(weekly, turn.Now + off)), ResponseStatus.FailExpired);
+        var entries = turn.Player.Campaign.UserEvents;
+        var entry = entries.FirstOrDefault(entry => entry.EventId == weekly.EventId);
+        var price = WeeklyEvents.Price(turn.Content, WeeklyEvents.Rest(weekly, entry, turn.Now + Timers.Grace));
+        Refusal.If(request.GemsSpent < price, ResponseStatus.FailInsufficientGems);
+        turn.Player.Spend(ResourceType.Gems, price);
+        if (entry is null) entries.Add(entry = new() { UserUuid = turn.Player.Id, EventId = weekly.EventId });
+        entry.CoolDownStartTime = turn.Now;
+    }
+
+    // What each enemy leaves is settled now. Until the first win some of it is certain. The end can tell of one item only, and a
+    // certain one comes first.
+    static IEnumerable<TaskStageProto> Stages(Turn turn, int taskId)
+    {
+        var isFirst = turn.Player.Completed(taskId) is null;
+        var kinds = turn.Content.Own.TaskStages.Where(stage => stage.TaskId == taskId).ToList();
+        var withItem = kinds.Find(kind => kind.FirstWin && isFirst && kind.Stage.StageMonsters[0].ItemId > 0)
+            ?? kinds.Find(kind => kind.Stage.StageMonsters[0].ItemId > 0 && turn.Chance.NextSingle() < kind.ItemChance);
+        foreach (var kind in kinds)
+        {
+            var stage = kind.Stage.Clone();
+            var enemy = stage.StageMonsters[0];
+            enemy.TsfuUuid = $"{Guid.NewGuid()}";
+            enemy.PuzzlePieceDropped = enemy.PuzzlePieceMonsterId > 0 && (kind.FirstWin && isFirst || turn.Chance.NextSingle() < kind.PieceChance);
+            if (kind != withItem) enemy.ItemId = 0;
+            yield return stage;
+        }
+    }
+
+    // The first win of a level pays what the map says, all others what the enemies carry. Who blows himself up carries nothing home.
+    static void Win(Turn turn, Run run, IReadOnlyCollection<string> dropless, EndDungeonResponseProto reply)
+    {
+        var (player, taskId) = (turn.Player, run.Task.TaskId);
+        var beaten = run.Stages.Select(stage => stage.StageMonsters[0])
+            .Where(enemy => !(dropless.Contains(enemy.TsfuUuid) && turn.Content.Find<SkillProto>(enemy.DefensiveSkillId)?.Type == SkillType.CakeDrop)).ToList();
+        var (completed, level) = (player.Completed(taskId), turn.Content.Find<TaskMapElementProto>(taskId));
+        var (cash, oil) = completed is null && level is not null ? (level.CashReward, level.OilReward) : (beaten.Sum(enemy => enemy.CashReward), beaten.Sum(enemy => enemy.OilReward));
+        if (completed is null)
+        {
+            player.Campaign.CompletedTasks.Add(completed = new() { UserId = player.Id, TaskId = taskId });
+            player.User.TasksCompleted++;
+            if (level is not null && IsLastOfSection(turn, level)) reply.TaskMapSectionName = level.SectionName;
+        }
+        // What does not fit waits for the next win.
+        (cash, oil) = (cash + completed.UnclaimedCash, oil + completed.UnclaimedOil);
+        completed.UnclaimedCash = cash - turn.Give(player, ResourceType.Cash, cash);
+        completed.UnclaimedOil = oil - turn.Give(player, ResourceType.Oil, oil);
+        reply.Utcp = completed;
+
+        player.User.Experience += beaten.Sum(enemy => enemy.ExpReward);
+        reply.UpdatedOrNew.Add(turn.GivePieces(player, beaten.Where(enemy => enemy.PuzzlePieceDropped).Select(enemy => enemy.PuzzlePieceMonsterId)));
+        if (beaten.Find(enemy => enemy.ItemId > 0) is { } carrier) reply.UserItem = turn.GiveItem(player, carrier.ItemId, 1);
+    }
+
+    static bool IsLastOfSection(Turn turn, TaskMapElementProto level) =>
+        turn.Content.Data.AllTaskMapElements.Where(other => other.SectionName == level.SectionName).Max(other => other.MapElementId) == level.MapElementId;
+
+    extension(Player player)
+    {
+        /// <summary>What is kept of a task that the player has won.</summary>
+        UserTaskCompletedProto? Completed(int taskId) => player.Campaign.CompletedTasks.FirstOrDefault(task => task.TaskId == taskId);
+    }
+
+    extension(Content content)
+    {
+        /// <summary>The weekly event in which a task is played, if any.</summary>
+        PersistentEventProto? Weekly(int taskId) => content.Data.PersistentEvents.FirstOrDefault(weekly => weekly.TaskId == taskId);
+    }
+}
