@@ -20,6 +20,10 @@ public static class Production
         _ => 0,
     };
 
+    /// <summary>What a generator has made since it was emptied, as far as it holds that.</summary>
+    public static int Available(IPlayerRecords player, BuildingLevel level, long emptied, long now) => level.Kind is not ResourceGeneratorProto ? 0
+        : (int)Math.Min(MathF.Round(PerHour(player, level) / 3600 * ((float)(now - emptied) / 1000)), Storages.OwnCapacity(player, level));
+
     /// <summary>When a building makes nothing more; only gem mines run dry.</summary>
     public static long End(IPlayerRecords player, FullUserStructureProto building) =>
         player.Level(building)?.Kind is MoneyTreeProto mine ? building.PurchaseTime + mine.DaysOfDuration * 86_400_000L : long.MaxValue;

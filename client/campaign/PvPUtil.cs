@@ -1,27 +1,14 @@
 using Com.Sorvik.Proto;
-using StructType = Com.Sorvik.Proto.StructureInfoProto.Types.StructType;
 
 namespace Brindlecove;
 
 /// <summary>What an attack on another player would bring.</summary>
 public static class PvPUtil
 {
-    public static int CashWinnings(PvpProto opponent) => opponent.ProspectiveCashStolenFromStorage + FromGenerators(opponent, ResourceType.Cash);
+    public static int CashWinnings(PvpProto opponent) => Loot.Total(TQWhiteboard.records, opponent, ResourceType.Cash, TQUtil.timeNowMillis);
 
-    public static int OilWinnings(PvpProto opponent) => opponent.ProspectiveOilStolenFromStorage + FromGenerators(opponent, ResourceType.Oil);
+    public static int OilWinnings(PvpProto opponent) => Loot.Total(TQWhiteboard.records, opponent, ResourceType.Oil, TQUtil.timeNowMillis);
 
-    /// <summary>The opponent's generators of which something is taken, and how much.</summary>
-    public static IEnumerable<(FullUserStructureProto Building, TQFullBuildingProto Level, int Available, int Stolen)> Generators(PvpProto opponent)
-    {
-        foreach (var building in opponent.UserStructure)
-        {
-            if (!building.IsComplete || TQDataManager.instance.Get<TQFullBuildingProto>(building.StructId) is not { } level
-                || level.structInfo.StructType != StructType.ResourceGenerator) continue;
-            var available = level.numResourcesAvailable(building.LastRetrieved);
-            yield return (building, level, available, (int)MathF.Round(opponent.PercentageToStealFromGenerator * available));
-        }
-    }
-
-    static int FromGenerators(PvpProto opponent, ResourceType resource) =>
-        Generators(opponent).Where(one => one.Level.generator!.ResourceType == resource).Sum(one => one.Stolen);
+    /// <summary>The opponent's generators, and what is taken of each.</summary>
+    public static IEnumerable<Loot> Generators(PvpProto opponent) => Loot.Of(TQWhiteboard.records, opponent, TQUtil.timeNowMillis);
 }

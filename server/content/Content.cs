@@ -30,6 +30,7 @@ public sealed class Content : IGameData
         Table(data.AllTaskMapElements, level => level.TaskId);
         Table(data.Skills, skill => skill.SkillId);
         Table(data.Leagues, league => league.LeagueId);
+        Table(data.PvpBoardObstacleProtos, obstacle => obstacle.PvpBoardId);
         Table(data.BoosterPacks, pack => pack.BoosterPackId);
     }
 

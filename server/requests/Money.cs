@@ -62,9 +62,13 @@ static class Money
     /// <summary>The game reports what it has spent, or what the storages cannot hold.</summary>
     public static UpdateUserCurrencyResponseProto Spend(Turn turn, UpdateUserCurrencyRequestProto request)
     {
-        turn.Player.Spend(ResourceType.Cash, request.CashSpent);
-        turn.Player.Spend(ResourceType.Oil, request.OilSpent);
-        turn.Player.Spend(ResourceType.Gems, request.GemsSpent);
+        if (request.Reason == "pvp") Duels.PaySearch(turn, request.GemsSpent);
+        else
+        {
+            turn.Player.Spend(ResourceType.Cash, request.CashSpent);
+            turn.Player.Spend(ResourceType.Oil, request.OilSpent);
+            turn.Player.Spend(ResourceType.Gems, request.GemsSpent);
+        }
         return new() { Status = ResponseStatus.Success, Reason = request.Reason };
     }
 }

@@ -25,6 +25,11 @@ static class Startup
         if (player is not null && options.Banned.Contains(player.Id)) return Only(StartupStatus.BannedFromGame);
 
         if (player is not null) Returning.SetRight(turn, player);
+        if (player is { HasName: true })
+        {
+            Duels.Abandon(turn, player);
+            Absence.WorkOut(turn, player);
+        }
         var reply = player?.Belongings() ?? new();
         reply.MergeFrom(Only(player is null ? StartupStatus.UserNotInDb : player.HasName ? StartupStatus.UserInDb : StartupStatus.TutorialNotFinished));
         reply.UpdateStatus = Update(options, request.VersionNumberProto);
@@ -37,6 +42,7 @@ static class Startup
         turn.LogIn(player, request.Udid);
         reply.Sender = player.User;
         Dungeons.Tell(player, reply);
+        reply.RecentNBattles.Add(player.History);
         turn.Answer(player.Town);
         Returning.Tell(turn, player);
         return reply;

@@ -2,13 +2,14 @@ using Com.Sorvik.Proto;
 
 namespace Brindlecove.Server;
 
-/// <summary>What is put right when a player comes back, since clocks and the game's data may have changed meanwhile.</summary>
+/// <summary>What is put right when a player comes back or is visited, since clocks and the game's data may have changed meanwhile.</summary>
 static class Returning
 {
     public static void SetRight(Turn turn, Player player)
     {
         StartTimers(turn, player);
         StoreUnknown(turn, player);
+        Leagues.Place(turn.Content, player.League);
     }
 
     /// <summary>Tells a player what was left for them while they were away.</summary>
@@ -47,6 +48,7 @@ static class Returning
         user.LastFreeBoosterPackTime = Begun(user.LastFreeBoosterPackTime);
         user.LastSecretGiftCollectTime = Begun(user.LastSecretGiftCollectTime);
         user.LastTeamDonationSolicitation = Begun(user.LastTeamDonationSolicitation);
+        user.LastLoginTime = Begun(user.LastLoginTime);
         user.LastLogoutTime = Begun(user.LastLogoutTime);
 
         long Begun(long time) => time > latest ? now : time;

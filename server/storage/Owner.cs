@@ -17,7 +17,7 @@ public class Owner
     /// <summary>Appends to a list that grows, such as a chat. Only its newest entries are kept.</summary>
     public void Add<T>(T entry) where T : IMessage, new() => records.Add(entry);
 
-    /// <summary>The newest entries of such a list as they were before this turn, the last one first.</summary>
+    /// <summary>The newest entries of such a list, the last one first.</summary>
     public IReadOnlyList<T> Newest<T>(int most) where T : IMessage, new() => [.. records.Newest(typeof(T), most).Cast<T>()];
 
     private protected IMessage Get(Type type) => records.Get(type);

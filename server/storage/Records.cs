@@ -31,9 +31,13 @@ sealed class Records(string owner, Store store, List<Record> inUse)
         Use(new(owner, type, last + 1 + inUse.Count(record => record.Is(owner, type) && record.Number > last), entry));
     }
 
-    public IEnumerable<IMessage> Newest(Type type, int most) =>
-        from entry in store.Newest(owner, type.Name, most)
-        select Use(inUse.Find(record => record.Is(owner, type) && record.Number == entry.Number) ?? new(owner, type, entry.Number, entry.Bytes));
+    public IEnumerable<IMessage> Newest(Type type, int most)
+    {
+        var kept = store.Newest(owner, type.Name, most);
+        var added = inUse.FindAll(record => record.Is(owner, type) && record.Number > (kept is [var last, ..] ? last.Number : 0)).OrderByDescending(record => record.Number);
+        return added.Concat(kept.Select(entry =>
+            inUse.Find(record => record.Is(owner, type) && record.Number == entry.Number) ?? new(owner, type, entry.Number, entry.Bytes))).Take(most).ToList().ConvertAll(Use);
+    }
 
     IMessage Use(Record record)
     {

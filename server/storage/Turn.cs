@@ -12,6 +12,7 @@ public sealed class Turn
     readonly string tag;
     readonly Dictionary<string, (Player Player, Wallet Wallet, Standing Standing)> players = [];
     readonly List<Action<Store>> changes = [];
+    readonly HashSet<string> told = [];
     readonly List<(Connection To, string Tag, IMessage Message)> messages = [];
     List<(Connection To, byte[] Frames)> ready = [];
 
@@ -87,6 +88,9 @@ public sealed class Turn
         foreach (var id in playerIds) Push(id, message);
     }
 
+    /// <summary>Tells a player, if they play, what has become of them. What they can spend is told by itself.</summary>
+    public void Tell(Player player) => told.Add(player.Id);
+
     /// <summary>Tells whoever asked what their wallet holds.</summary>
     internal void PushUser()
     {
@@ -112,7 +116,9 @@ public sealed class Turn
         (Client.PlayerId, Client.Device) = (player.Id, device);
         world.Online[player.Id] = Client;
         player.User.LastLoginTime = Now;
-        players[player.Id] = players[player.Id] with { Wallet = Wallet.Of(player.User) }; // the answer tells it
+        // The answer tells it.
+        players[player.Id] = players[player.Id] with { Wallet = Wallet.Of(player.User) };
+        told.Remove(player.Id);
     }
 
     internal void LogOut()
@@ -128,7 +134,7 @@ public sealed class Turn
     {
         foreach (var (player, wallet, standing) in players.Values)
         {
-            if (Wallet.Of(player.User) != wallet && world.Online.GetValueOrDefault(player.Id) is { } connection) PushUser(connection, player);
+            if ((told.Contains(player.Id) || Wallet.Of(player.User) != wallet) && world.Online.GetValueOrDefault(player.Id) is { } connection) PushUser(connection, player);
             foreach (var (kind, value) in Standing.Of(player.User).Ranks.Except(standing.Ranks)) changes.Add(store => store.Rank(kind, player.Id, value));
         }
         world.Keep(changes);
@@ -139,6 +145,7 @@ public sealed class Turn
     {
         players.Clear();
         changes.Clear();
+        told.Clear();
         messages.Clear();
         world.Forget();
     }

@@ -21,6 +21,11 @@ sealed class World : IAsyncDisposable
     public World(Store store, Content content, ServerOptions options)
     {
         (Store, Content, Options) = (store, content, options);
+        Do(turn =>
+        {
+            Neighbours.MoveIn(turn);
+            turn.Keep();
+        });
         work = Task.Run(Work);
     }
 

@@ -94,8 +94,7 @@ public sealed partial class TQFullBuildingProto
     public int QueueSize => hospital is null ? 0 : Healing.Places(TQWhiteboard.records, hospital);
 
     /// <summary>What a generator has made since then.</summary>
-    public int numResourcesAvailable(long LastRetrieved) => generator is null ? 0
-        : (int)Math.Min(MathF.Round(ProductionRate / 3600 * ((float)(TQUtil.timeNowMillis - LastRetrieved) / 1000)), StorageCapacity);
+    public int numResourcesAvailable(long LastRetrieved) => Production.Available(TQWhiteboard.records, level, LastRetrieved, TQUtil.timeNowMillis);
 
     // The town hall it needs
 

@@ -52,12 +52,12 @@ public sealed partial class PZCombatManager
     {
         request.CashStolenFromStorage = opponent.ProspectiveCashStolenFromStorage;
         request.OilStolenFromStorage = opponent.ProspectiveOilStolenFromStorage;
-        foreach (var (building, level, available, stolen) in PvPUtil.Generators(opponent))
+        foreach (var (building, type, available, stolen) in PvPUtil.Generators(opponent))
         {
-            if (level.generator!.ResourceType == ResourceType.Cash) request.CashStolenFromGenerator += stolen;
+            if (type == ResourceType.Cash) request.CashStolenFromGenerator += stolen;
             else request.OilStolenFromGenerator += stolen;
             // The collector's clock goes back so far that just what was left behind remains.
-            var left = (long)((available - stolen) / level.ProductionRate * 3600 * 1000);
+            var left = (long)((available - stolen) / TQDataManager.instance.Get<TQFullBuildingProto>(building.StructId)!.ProductionRate * 3600 * 1000);
             request.StructStolen.Add(new StructStolen { UserStructUuid = building.UserStructUuid, TimeOfRetrieval = TQUtil.timeNowMillis - left });
         }
         request.MonsterDropIds.AddRange(DropsOf(opponent).Select(kind => kind.MonsterId));

@@ -1,0 +1,118 @@
+using Com.Sorvik.Proto;
+
+namespace Brindlecove.Server;
+
+/// <summary>Battles against players. The game fights them, but who can be fought and what for is decided here.</summary>
+static class Duels
+{
+    const int Offered = 3, LookedAt = 60;
+
+    /// <summary>Three opponents, weaker and stronger ones in turns. When all have been seen, it begins again.</summary>
+    public static QueueUpResponseProto Search(Turn turn, QueueUpRequestProto request)
+    {
+        var (player, duel) = (turn.Player, turn.Player.Get<Duel>());
+        var seen = request.SeenUserUuids.ToHashSet();
+        var near = turn.Rankings.Near(Standing.ByElo, player.League.Elo, LookedAt).Select(other => turn.FindPlayer(other.Id)).OfType<Player>()
+            .Where(other => other != player && other.Team.Count > 0);
+        var open = near.Where(other => other.League.ShieldEndTime <= turn.Now);
+        List<Player> found = [.. open.Where(other => !seen.Contains(other.Id)).Take(Offered)];
+        foreach (var others in (IEnumerable<Player>[])[open, near.Where(other => other.User.IsFake)])
+            if (found.Count < Offered) found.AddRange(others.Except(found).Take(Offered - found.Count));
+        duel.Offers.Clear();
+        duel.Offers.Add(found.Select(turn.Offer));
+        return new() { Status = ResponseStatus.Success, DefenderInfoList = { duel.Offers } };
+    }
+
+    /// <summary>The price of a search, which is told when the opponent has come. Each one costs again.</summary>
+    public static void PaySearch(Turn turn, int gems)
+    {
+        var price = turn.Records.Working<TownHallProto>()?.PvpQueueCashCost ?? 0;
+        turn.Player.Pay(ResourceType.Cash, price, gems, missing => Buildings.Rounded(turn, missing));
+        turn.Player.Get<Duel>().IsPaid = true;
+    }
+
+    /// <summary>The team of somebody who has attacked the player, for revenge. It costs nothing.</summary>
+    public static RetrieveUserMonsterTeamResponseProto Fetch(Turn turn, RetrieveUserMonsterTeamRequestProto request)
+    {
+        var (player, wanted) = (turn.Player, request.UserUuids.FirstOrDefault());
+        Refusal.If(!player.History.Any(battle => battle.Attacker.UserUuid == wanted && wanted != player.Id), ResponseStatus.FailDoesntExist);
+        var offer = turn.Offer(turn.PlayerOf(wanted!));
+        player.Get<Duel>().Fetched = offer;
+        return new() { Status = ResponseStatus.Success, UserMonsterTeam = { offer } };
+    }
+
+    public static BeginPvpBattleResponseProto Begin(Turn turn, BeginPvpBattleRequestProto request)
+    {
+        var (player, enemy) = (turn.Player, request.Enemy?.Defender?.UserUuid ?? "");
+        Abandon(turn, player);
+        var duel = player.Get<Duel>();
+        duel.Enemy = (request.ExactingRevenge ? Avenge(player, duel, enemy, request.PreviousBattleEndTime) : Attack(duel, enemy)) ?? throw new Refusal(ResponseStatus.FailNotEnabled);
+        duel.StartTime = turn.Now;
+        player.League.ShieldEndTime = Math.Min(player.League.ShieldEndTime, turn.Now);
+        return new() { Status = ResponseStatus.Success };
+    }
+
+    /// <summary>Asked again, the end of a battle is what it was.</summary>
+    public static EndPvpBattleResponseProto End(Turn turn, EndPvpBattleRequestProto request)
+    {
+        var duel = turn.Player.Get<Duel>();
+        if (duel.Enemy is null && duel.End?.DefenderUuid == request.DefenderUuid) return duel.End;
+        Refusal.If(duel.Enemy is null || duel.Enemy.Defender.UserUuid != request.DefenderUuid, ResponseStatus.FailDoesntExist);
+        Refusal.If(request.UserWon && turn.Now - duel.StartTime < turn.Options.ShortestFight.TotalMilliseconds * duel.Enemy!.DefenderMonsters.Count, ResponseStatus.FailNotComplete);
+        return End(turn, turn.Player, request.UserWon, (request.CashStolenFromGenerator, request.OilStolenFromGenerator));
+    }
+
+    /// <summary>A battle that the player has left is lost.</summary>
+    public static void Abandon(Turn turn, Player player)
+    {
+        if (player.Get<Duel>().Enemy is not null) End(turn, player, won: false, default);
+    }
+
+    public static SetDefendingMsgResponseProto SetMessage(Turn turn, SetDefendingMsgRequestProto request)
+    {
+        Refusal.If(request.Msg.Length > turn.Content.Constants.PvpConstant.DefendingMsgCharLimit, ResponseStatus.FailTooLong);
+        Refusal.If(request.Msg.Any(char.IsControl), ResponseStatus.FailOther);
+        turn.Player.User.PvpDefendingMessage = request.Msg;
+        return new() { Status = ResponseStatus.Success };
+    }
+
+    static EndPvpBattleResponseProto End(Turn turn, Player player, bool won, (int, int) reported)
+    {
+        var duel = player.Get<Duel>();
+        var (enemy, drops) = (duel.Enemy, duel.Enemy.DefenderMonsters.Select(zindle => zindle.MonsterIdDropped).Where(id => id > 0));
+        var history = turn.Settle(player, enemy, won, turn.Now, reported);
+        var reply = new EndPvpBattleResponseProto
+        {
+            Status = ResponseStatus.Success, DefenderUuid = enemy.Defender.UserUuid, AttackerAttacked = true, AttackerWon = won,
+            BattleThatJustEnded = history, StatsBefore = history.AttackerBefore, StatsAfter = history.AttackerAfter,
+            UpdatedOrNew = { won ? turn.GivePieces(player, drops) : [] },
+        };
+        (duel.Enemy, duel.End) = (null, reply.Clone());
+        // The league travels only with the player.
+        turn.Tell(player);
+        turn.Tell(turn.PlayerOf(enemy.Defender.UserUuid));
+        return reply;
+    }
+
+    static PvpProto? Attack(Duel duel, string enemy)
+    {
+        if (!duel.IsPaid) return null;
+        duel.IsPaid = false;
+        return duel.Offers.FirstOrDefault(offer => offer.Defender.UserUuid == enemy);
+    }
+
+    // Any attack can be answered once, whether it was won or lost.
+    static PvpProto? Avenge(Player player, Duel duel, string enemy, long endTime)
+    {
+        var attack = player.History.FirstOrDefault(battle => battle.BattleEndTime == endTime && battle.Attacker.UserUuid == enemy && !battle.ExactedRevenge);
+        if (attack is null || duel.Fetched?.Defender.UserUuid != enemy) return null;
+        attack.ExactedRevenge = true;
+        return duel.Fetched;
+    }
+
+    extension(Player player)
+    {
+        /// <summary>The newest battles against players, on either side.</summary>
+        public IReadOnlyList<PvpHistoryProto> History => player.Newest<PvpHistoryProto>(50);
+    }
+}
