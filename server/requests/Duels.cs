@@ -79,13 +79,15 @@ static class Duels
     static EndPvpBattleResponseProto End(Turn turn, Player player, bool won, (int, int) reported)
     {
         var duel = player.Get<Duel>();
-        var (enemy, drops) = (duel.Enemy, duel.Enemy.DefenderMonsters.Select(zindle => zindle.MonsterIdDropped).Where(id => id > 0));
+        var (enemy, rewards) = (duel.Enemy, new Rewards(turn, player));
         var history = turn.Settle(player, enemy, won, turn.Now, reported);
+        if (won)
+            foreach (var zindle in enemy.DefenderMonsters.Where(zindle => zindle.MonsterIdDropped > 0)) rewards.GrantPieces(zindle.MonsterIdDropped, 1);
         var reply = new EndPvpBattleResponseProto
         {
             Status = ResponseStatus.Success, DefenderUuid = enemy.Defender.UserUuid, AttackerAttacked = true, AttackerWon = won,
             BattleThatJustEnded = history, StatsBefore = history.AttackerBefore, StatsAfter = history.AttackerAfter,
-            UpdatedOrNew = { won ? turn.GivePieces(player, drops) : [] },
+            UpdatedOrNew = { rewards.Granted.UpdatedOrNewMonsters },
         };
         (duel.Enemy, duel.End) = (null, reply.Clone());
         // The league travels only with the player.

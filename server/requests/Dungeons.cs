@@ -141,13 +141,15 @@ static class Dungeons
         }
         // What does not fit waits for the next win.
         (cash, oil) = (cash + completed.UnclaimedCash, oil + completed.UnclaimedOil);
-        completed.UnclaimedCash = cash - turn.Give(player, ResourceType.Cash, cash);
-        completed.UnclaimedOil = oil - turn.Give(player, ResourceType.Oil, oil);
+        var rewards = new Rewards(turn);
+        completed.UnclaimedCash = cash - rewards.GrantResource(ResourceType.Cash, cash);
+        completed.UnclaimedOil = oil - rewards.GrantResource(ResourceType.Oil, oil);
         reply.Utcp = completed;
 
         player.User.Experience += beaten.Sum(enemy => enemy.ExpReward);
-        reply.UpdatedOrNew.Add(turn.GivePieces(player, beaten.Where(enemy => enemy.PuzzlePieceDropped).Select(enemy => enemy.PuzzlePieceMonsterId)));
-        if (beaten.Find(enemy => enemy.ItemId > 0) is { } carrier) reply.UserItem = turn.GiveItem(player, carrier.ItemId, 1);
+        foreach (var enemy in beaten.Where(enemy => enemy.PuzzlePieceDropped)) rewards.GrantPieces(enemy.PuzzlePieceMonsterId, 1);
+        reply.UpdatedOrNew.Add(rewards.Granted.UpdatedOrNewMonsters);
+        if (beaten.Find(enemy => enemy.ItemId > 0) is { } carrier) reply.UserItem = rewards.GrantItem(carrier.ItemId, 1);
     }
 
     static bool IsLastOfSection(Turn turn, TaskMapElementProto level) =>

@@ -73,23 +73,23 @@ static class MiniJobs
         var open = good.Where(job => job.RequiredStructId <= board.StructInfo.StructId).ToList();
         if (open.Count == 0) open = [.. good.Where(job => job.Quality == atLeast)];
         var added = new List<UserMiniJobProto>();
-        for (var free = board.GeneratedJobLimit - All(turn.Player).Count; free > 0 && open.Count > 0; free--) added.Add(Offer(turn, Draw(open)));
+        for (var free = board.GeneratedJobLimit - All(turn.Player).Count; free > 0 && open.Count > 0; free--) added.Add(Offer(turn, Draw(turn, open)));
         foreach (var job in added) All(turn.Player).Add(job);
         return added;
     }
 
-    static MiniJobProto Draw(List<MiniJobProto> open)
+    static MiniJobProto Draw(Turn turn, List<MiniJobProto> open)
     {
-        var at = Random.Shared.NextSingle() * open.Sum(job => job.ChanceToAppear);
+        var at = turn.Chance.NextSingle() * open.Sum(job => job.ChanceToAppear);
         return open.Find(job => (at -= job.ChanceToAppear) < 0) ?? open[^1];
     }
 
     static UserMiniJobProto Offer(Turn turn, MiniJobProto job)
     {
-        var minutes = Random.Shared.Next(job.DurationMinMinutes, job.DurationMaxMinutes + 1);
+        var minutes = turn.Chance.Next(job.DurationMinMinutes, job.DurationMaxMinutes + 1);
         return new()
         {
-            UserMiniJobUuid = $"{Guid.NewGuid()}", MiniJob = job, DurationMinutes = minutes, DurationSeconds = minutes * 60, BaseDmgReceived = Random.Shared.Next(job.MinDmgDealt, job.MaxDmgDealt + 1),
+            UserMiniJobUuid = $"{Guid.NewGuid()}", MiniJob = job, DurationMinutes = minutes, DurationSeconds = minutes * 60, BaseDmgReceived = turn.Chance.Next(job.MinDmgDealt, job.MaxDmgDealt + 1),
         };
     }
 }

@@ -103,7 +103,7 @@ static class Roster
         if (request.IsUpdateTaskStageForUser) Dungeons.Reach(turn, request.UserTaskUuid, request.NuTaskStageId);
         foreach (var told in request.Umchp)
         {
-            if (turn.Player.Roster.UsersMonsters.FirstOrDefault(zindle => zindle.UserMonsterUuid == told.UserMonsterUuid) is not { } zindle) continue;
+            if (turn.Player.FindZindle(told.UserMonsterUuid) is not { } zindle) continue;
             var health = Math.Clamp(told.CurrentHealth, 0, turn.Skills(zindle).Health(turn.Records.Benefits));
             Refusal.If(health > zindle.CurrentHealth && !MayGetWell(turn), ResponseStatus.FailOther);
             zindle.CurrentHealth = health;

@@ -50,13 +50,14 @@ static class Attacks
         // The attacker gets what was offered, whatever has become of it meanwhile. Nobody loses more than there is, and then has peace.
         void Rob(Player attacker, Player defender, PvpProto opponent, PvpHistoryProto history, (int Cash, int Oil) reported)
         {
+            var gains = new Rewards(turn, attacker);
             var loot = Loot.Of(turn.RecordsOf(attacker), opponent, history.BattleEndTime).ToList();
             history.CashStolenFromStorage = opponent.ProspectiveCashStolenFromStorage;
             history.OilStolenFromStorage = opponent.ProspectiveOilStolenFromStorage;
             history.CashStolenFromGenerators = Math.Clamp(reported.Cash, 0, Sum(ResourceType.Cash));
             history.OilStolenFromGenerators = Math.Clamp(reported.Oil, 0, Sum(ResourceType.Oil));
-            history.AttackerCashChange = turn.Give(attacker, ResourceType.Cash, history.CashStolenFromStorage + history.CashStolenFromGenerators);
-            history.AttackerOilChange = turn.Give(attacker, ResourceType.Oil, history.OilStolenFromStorage + history.OilStolenFromGenerators);
+            history.AttackerCashChange = gains.GrantResource(ResourceType.Cash, history.CashStolenFromStorage + history.CashStolenFromGenerators);
+            history.AttackerOilChange = gains.GrantResource(ResourceType.Oil, history.OilStolenFromStorage + history.OilStolenFromGenerators);
             var (cash, oil) = (Math.Min(defender.User.Cash, history.CashStolenFromStorage), Math.Min(defender.User.Oil, history.OilStolenFromStorage));
             defender.Spend(ResourceType.Cash, cash);
             defender.Spend(ResourceType.Oil, oil);
