@@ -23,7 +23,7 @@ sealed class Rewards(Turn turn, Player player)
     /// <summary>Storages hold only so much: what does not fit is lost.</summary>
     public int GrantResource(ResourceType type, int amount)
     {
-        var paid = (int)Math.Clamp((long)Storages.Capacity(turn.RecordsOf(player), type) - player.Held(type), 0, amount);
+        var paid = Storages.Fitting(turn.RecordsOf(player), type, player.Held(type), amount);
         player.Earn(type, paid);
         switch (type)
         {
