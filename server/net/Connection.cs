@@ -76,7 +76,7 @@ sealed class Connection(WebSocket socket, World world, Faults faults)
                 if (length == buffer.Length)
                 {
                     if (length >= LongestRequest) return (WebSocketCloseStatus.MessageTooBig, "The request is too long");
-                    Array.Resize(ref buffer, length * 4);
+                    Array.Resize(ref buffer, Math.Min(length * 4, LongestRequest));
                 }
                 part = await socket.ReceiveAsync(buffer.AsMemory(length), stop);
                 length += part.Count;

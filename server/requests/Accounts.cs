@@ -118,5 +118,6 @@ static class Accounts
         return called;
     }
 
-    static string Key(string name) => name.ToLowerInvariant();
+    /// <summary>Names that differ only in their capitals are the same.</summary>
+    public static string Key(string name) => name.ToLowerInvariant();
 }

@@ -50,6 +50,7 @@ static class Neighbours
     static Player Create(Turn turn, RivalPlayer rival)
     {
         var player = turn.NewPlayer(rival.UserUuid);
+        if (turn.Find(Accounts.Called, Accounts.Key(rival.Name)) is null) turn.Name(Accounts.Called, Accounts.Key(rival.Name), player);
         player.User.MergeFrom(new FullUserProto
         {
             Cash = Wealth(turn, rival.CashToSteal), Oil = Wealth(turn, rival.OilToSteal), CreateTime = turn.Now, LastLoginTime = turn.Now,

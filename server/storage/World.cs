@@ -21,11 +21,11 @@ sealed class World : IAsyncDisposable
     public World(Store store, Content content, ServerOptions options)
     {
         (Store, Content, Options) = (store, content, options);
-        Do(turn =>
+        queue.Writer.TryWrite((null, "", turn =>
         {
             Neighbours.MoveIn(turn);
             turn.Keep();
-        });
+        }, null));
         work = Task.Run(Work);
     }
 
