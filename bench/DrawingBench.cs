@@ -10,7 +10,7 @@ namespace Brindlecove.Bench;
 static class DrawingBench
 {
     const int Width = 1920, Height = 1080;
-    const float Scale = Height / Screen.UnitsHigh;
+    static readonly float Scale = Height / Screen.UnitsHigh;
 
     static readonly TextStyle title = new("Baloo 2", 26) { Outline = 3, OutlineColor = Color.Hex(0x2a1a3e) };
     static readonly string message = string.Join(' ', Enumerable.Repeat("Who lends me a strong Zindle for the last boss of the bay?", 6));

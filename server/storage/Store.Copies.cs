@@ -20,11 +20,7 @@ sealed partial class Store
         {
             try
             {
-                var store = new Store(file);
-                if (setBackTo is { } time) store.Tell("", time);
-                store.MendRecords(copy, log);
-                store.Copy(copy, log);
-                return store;
+                return OpenSound(file, copy, setBackTo, log);
             }
             catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NoDatabase)
             {
@@ -32,6 +28,23 @@ sealed partial class Store
                 setBackTo = File.Exists(copy) ? File.GetLastWriteTime(copy) : null;
                 Replace(file, copy);
             }
+        }
+    }
+
+    static Store OpenSound(string file, string copy, DateTime? setBackTo, Action<string> log)
+    {
+        var store = new Store(file);
+        try
+        {
+            if (setBackTo is { } time) store.Tell("", time);
+            store.MendRecords(copy, log);
+            store.Copy(copy, log);
+            return store;
+        }
+        catch
+        {
+            store.Dispose();
+            throw;
         }
     }
 
@@ -57,6 +70,13 @@ sealed partial class Store
         if (check.ExecuteScalar() is not "ok" and var fault) throw new SqliteException($"{fault}", Corrupt);
     }
 
+    // A damaged copy is as good as none.
+    static Store? OpenCopy(string copy)
+    {
+        try { return File.Exists(copy) ? new(copy) : null; }
+        catch (SqliteException) { return null; }
+    }
+
     // All that belongs to the same owner comes from the same time.
     void MendRecords(string copy, Action<string> log)
     {
@@ -64,7 +84,7 @@ sealed partial class Store
         var owners = Rows(damaged).ConvertAll(row => (string)row[0]);
         if (owners.Count == 0) return;
         log($"Damaged records of {string.Join(", ", owners)}");
-        using var old = File.Exists(copy) ? new Store(copy) : null;
+        using var old = OpenCopy(copy);
         Run("begin");
         foreach (var owner in owners)
         {

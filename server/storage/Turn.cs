@@ -135,7 +135,9 @@ public sealed class Turn
         foreach (var (player, wallet, standing) in players.Values)
         {
             if ((told.Contains(player.Id) || Wallet.Of(player.User) != wallet) && world.Online.GetValueOrDefault(player.Id) is { } connection) PushUser(connection, player);
-            foreach (var (kind, value) in Standing.Of(player.User).Ranks.Except(standing.Ranks)) changes.Add(store => store.Rank(kind, player.Id, value));
+            var now = Standing.Of(player.User);
+            if (now == standing) continue;
+            foreach (var (kind, value) in now.Ranks) changes.Add(store => store.Rank(kind, player.Id, value));
         }
         world.Keep(changes);
     }
