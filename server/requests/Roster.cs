@@ -112,8 +112,12 @@ static class Roster
     }
 
     // In a battle there are potions. Elsewhere only the tutor heals, when the laboratory has just opened.
-    static bool MayGetWell(Turn turn) => turn.Player.Get<Run>().Task is not null || turn.Player.Town.OwnerNormStructs.Any(building =>
-        building.IsComplete && turn.Content.Building(building.StructId) is { Kind: LabProto, Info.Level: 1 } && turn.Now - building.LastRetrieved < LongestTutorial);
+    static bool MayGetWell(Turn turn)
+    {
+        var player = turn.Player;
+        return player.Get<Run>().Task is not null || player.Get<Duel>().Enemy is not null || player.Town.OwnerNormStructs.Any(building =>
+            building.IsComplete && turn.Content.Building(building.StructId) is { Kind: LabProto, Info.Level: 1 } && turn.Now - building.LastRetrieved < LongestTutorial);
+    }
 
     static int Price(Turn turn, FullUserMonsterProto zindle) =>
         zindle.IsComplete ? turn.Skills(zindle).SellPrice : turn.Skills(zindle).SellPriceOf(zindle.NumPieces);

@@ -15,7 +15,8 @@ static class Attacks
             Returning.SetRight(turn, defender);
             Neighbours.LiveOn(turn, defender);
             var (rules, user) = (turn.Content.Own.Pvp, defender.User);
-            return new()
+            // A copy: whatever the defender does next, it stays as it was shown.
+            return new PvpProto
             {
                 Defender = defender.Public, PvpLeagueStats = defender.League.Clone(), DefenderMsg = user.PvpDefendingMessage,
                 ProspectiveCashStolenFromStorage = (int)(user.Cash * rules.StorageShare),
@@ -25,7 +26,7 @@ static class Attacks
                 UserBoardObstacles = { defender.Pvp.UserPvpBoardObstacles },
                 UserResearch = { defender.Research.UserResearchs },
                 UserStructure = { defender.Town.OwnerNormStructs },
-            };
+            }.Clone();
         }
 
         /// <summary>Ends an attack: loot, places, and an entry in both histories.</summary>

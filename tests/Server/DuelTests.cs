@@ -71,6 +71,10 @@ public class DuelTests : ServerTest
         await Server.Do(turn => shown = Loot.Total(turn.RecordsOf(turn.PlayerOf(game.User.UserUuid)), enemy, ResourceType.Cash, turn.Now));
         Assert.True(shown > enemy.ProspectiveCashStolenFromStorage);
 
+        await Server.Do(turn =>
+        {
+            foreach (var building in turn.PlayerOf(enemy.Defender.UserUuid).Town.OwnerNormStructs) building.LastRetrieved = turn.Now; // collected meanwhile
+        });
         var before = await Look(enemy.Defender.UserUuid, player => (player.User.Cash, player.League.Elo));
         var end = await End(enemy, won: true, fromGenerators: 1_000_000);
         Assert.Equal((Success, true), (end.Status, end.BattleThatJustEnded.AttackerWon));
