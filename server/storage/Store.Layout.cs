@@ -46,8 +46,15 @@ sealed partial class Store
         using var users = Command($"select bytes from records where type = '{nameof(FullUserProto)}'");
         foreach (var row in Rows(users))
         {
-            var user = FullUserProto.Parser.ParseFrom((byte[])row[0]);
+            var user = (FullUserProto)Read(FullUserProto.Parser, row[0]);
             foreach (var (kind, value) in Standing.Of(user).Ranks) Run("insert into ranks values ($1, $2, $3)", kind, user.UserUuid, value);
         }
+    }
+
+    // These records had no seal yet. What cannot be read is empty, so that everybody else can play.
+    static IMessage Read(MessageParser parser, object bytes)
+    {
+        try { return parser.WithDiscardUnknownFields(true).ParseFrom((byte[])bytes); }
+        catch (InvalidProtocolBufferException) { return parser.ParseFrom([]); }
     }
 }
