@@ -12,6 +12,9 @@ public static class SamplePlayer
 {
     const long Minute = 60_000;
 
+    /// <summary>What the shop still has for whoever has two builders.</summary>
+    const int BuilderPack = 10_000;
+
     /// <summary>More health than anybody can have: the game cuts it to what fits, which depends on research.</summary>
     const int Plenty = 100_000;
 
@@ -47,7 +50,7 @@ public static class SamplePlayer
             },
             UsersMonsters = { Zindles(now, zindles) },
             CompletedTasks = { Enumerable.Range(1, 14).Select(level => new UserTaskCompletedProto { TaskId = 2 * level, UserId = "me", UnclaimedCash = level == 14 ? 900 : 0 }) },
-            UserItems = { data.Items.Where(item => item.ItemType != ItemType.Builder).Select((item, i) => new UserItemProto { UserUuid = "me", ItemId = item.ItemId, Quantity = 1 + i % 5 }) },
+            UserItems = { data.Items.Where(item => item.ItemId != BuilderPack).Select((item, i) => new UserItemProto { UserUuid = "me", ItemId = item.ItemId, Quantity = item.ItemType == ItemType.Builder ? 1 : 1 + i % 5 }) },
             BattleItem = { data.BattleItem.Select((item, i) => new UserBattleItemProto { UserBattleItemId = $"battle item {i}", UserUuid = "me", BattleItemId = item.BattleItemId, Quantity = 1 + i % 3 }) },
             BattleItemQueue = { new BattleItemQueueForUserProto { UserUuid = "me", BattleItemId = 2, Priority = 1, ExpectedStartTime = now - 2 * Minute } },
             UserResearchs = { Research(1012, true), Research(1061, true), Research(1071, true), Research(1082, true), Research(1102, false) },

@@ -23,4 +23,14 @@ static class ZindlePages
         TQHirePopup.Open(residence);
         return town;
     }
+
+    /// <summary>What a player sees who has reached a level.</summary>
+    [Page("LevelUp")]
+    static Node LevelUp()
+    {
+        var town = SamplePlayer.Make();
+        town.Children.Add(new Panel { Name = "TownUi", Children = { BuildersCorner.Make(), TownHud.Make() } }.Node);
+        TQActionManager.UI.OnLevelUp?.Invoke();
+        return town;
+    }
 }

@@ -50,7 +50,7 @@ public sealed class TownHud : Component
                     Right = 18, Top = 20, Gap = 12, Pivot = Pivots.TopRight, Components = { new ShrinkToScreen(Widest) },
                     Children = { wallet },
                 },
-                hud.battle, hud.hatch, hud.goals, hud.team, hud.build, Team(), strength, strengthNotice, new CoinFlight(wallet),
+                hud.battle, hud.hatch, hud.goals, hud.team, hud.build, Team(), strength, strengthNotice, new CoinFlight(wallet), TQLevelUpPopup.Make(),
             },
         }.Node;
     }

@@ -5,7 +5,7 @@ namespace Brindlecove;
 /// <summary>The screens of the town that others open by name; each puts itself here.</summary>
 public sealed class ScenePopups
 {
-    public Node? goonScreen, clanPopup, raidScreen, raidTeamPopup, loadingScreenBlocker, hirePopup, chatPopup, questPopup, cityGeneric, puzzleGeneric,
-        goonInfoPopup, profilePopup, buildingMenu, puzzleMonsterInfoPopup, pushPopup, leaderboardPopup, inGameScreenBlocker, clanLeaderboardPopup,
+    public Node? goonScreen, clanPopup, raidScreen, raidTeamPopup, loadingScreenBlocker, chatPopup, questPopup, cityGeneric, puzzleGeneric,
+        profilePopup, buildingMenu, pushPopup, leaderboardPopup, inGameScreenBlocker, clanLeaderboardPopup,
         attackMap, gachaPopup;
 }
