@@ -11,9 +11,15 @@ public abstract partial class PZSkillController
     /// <summary>Says it, and shows the skill itself: what it is, and who has it.</summary>
     protected Wait Enter(string text, int stacks = 0)
     {
-        Manager?.After(SkillEmblem.ShownFor, () => TQSoundManager.instance?.PlayOneShot(Skill_FX_Name));
-        if (ownerUnit is { } owner && Target is { } target) Manager?.ShowEmblem($"{skillData.ImgNamePrefix}icon", owner, SkillAuras.On(target).Chest);
+        ShowItself(Target);
         return Announce(text, stacks);
+    }
+
+    /// <summary>Its icon jumps up and goes to somebody, with its voice.</summary>
+    protected void ShowItself(PZCombatUnit? target)
+    {
+        Manager?.After(SkillEmblem.ShownFor, () => TQSoundManager.instance?.PlayOneShot(Skill_FX_Name));
+        if (ownerUnit is { } owner && target is not null) Manager?.ShowEmblem($"{skillData.ImgNamePrefix}icon", owner, SkillAuras.On(target).Chest);
     }
 
     /// <summary>Who will feel it.</summary>

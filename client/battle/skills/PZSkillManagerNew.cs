@@ -73,6 +73,8 @@ public sealed partial class PZSkillManagerNew : Component, IUpdate
         stunnedPlayers.Clear();
         turnsRemaining.Clear();
         PZSkillVisualManager.Instance?.ResetEverything();
+        foreach (var fighter in (PZCombatUnit?[])[Combat?.activePlayer, Combat?.activeEnemy])
+            if (fighter is not null) SkillAuras.On(fighter).Clear();
         Combat?.ToggleEnemySkillLock(false);
         Combat?.TogglePlayerSkillLock(false);
     }

@@ -16,9 +16,11 @@ public sealed class PZSkillHammerTime : PZBlanlkSkill
 
     protected override IEnumerator<Wait> Act()
     {
+        if (Opponent is not { alive: true }) yield break;
+        ShowItself(Opponent);
+        yield return Wait.Seconds(SkillEmblem.Arrival);
         var (chance, turns) = (GetSkillPropertyValue("CHANCE"), Whole("STUN_TURNS"));
         if (IsEnemys) Manager?.AddToStunnedPlayer(opponentUUid, chance, turns, Stun);
         else CurrentEnemy?.SetStunnedInfo(turns, chance);
-        yield break;
     }
 }

@@ -11,11 +11,12 @@ public sealed class PZSkillPoisonSkewer : PZSkillController
     public override IEnumerator<Wait> SkillApply()
     {
         yield return Wait.For(base.SkillApply());
+        ShowItself(Opponent);
         yield return Strike(Whole("INITIAL_DAMAGE"));
         if (Opponent is { alive: true })
         {
             Poison();
-            yield return Enter(SkillApplyText);
+            yield return Announce(SkillApplyText);
         }
         LockMeter(false);
     }
@@ -26,6 +27,4 @@ public sealed class PZSkillPoisonSkewer : PZSkillController
         if (IsEnemys) Manager?.AddToPoisonedPlayer(opponentUUid, chance, turns, PoisonPerTurn, Skill_FX_Name);
         else PoisonEnemy(PoisonPerTurn, turns, chance);
     }
-
-    protected override PZCombatUnit? Target => Opponent;
 }

@@ -67,11 +67,12 @@ public sealed class SkillAura : Visual, IUpdate
     protected override void Paint(Painter painter, Color tint)
     {
         var outer = painter.Matrix;
-        var scale = Math.Max(Room.Y, Room.X * 0.85f) / PlainHeight;
+        // Pictures grow more slowly than the Zindle, so that a large one's face stays free.
+        var scale = MathF.Pow(Math.Max(Room.Y, Room.X * 0.85f) / PlainHeight, 0.7f);
         foreach (var one in shown)
         {
             var leaving = one.Left / OutTime;
-            var size = scale * Ease.OutBack(Math.Min(1, one.Age / InTime)) * (1 + 0.6f * leaving);
+            var size = Ease.OutBack(Math.Min(1, one.Age / InTime)) * (1 + 0.6f * leaving);
             foreach (var picture in one.Pictures)
                 for (var number = 0; number < picture.Count; number++)
                 {
@@ -79,7 +80,8 @@ public sealed class SkillAura : Visual, IUpdate
                     if (pose.IsBehind != IsBehind || pose.Alpha <= 0) continue;
                     // What goes flies apart.
                     var at = new Vector2(pose.At.X, -pose.At.Y) * Room * (1 + 0.5f * leaving);
-                    painter.Matrix = Matrix3x2.CreateScale(size * pose.Size) * Matrix3x2.CreateRotation(pose.Angle * MathF.PI / 180) * Matrix3x2.CreateTranslation(at) * outer;
+                    var cover = picture.Covers ? Room * new Vector2(0.86f, 1) / picture.Art.Size : new(scale);
+                    painter.Matrix = Matrix3x2.CreateScale(cover * size * pose.Size) * Matrix3x2.CreateRotation(pose.Angle * MathF.PI / 180) * Matrix3x2.CreateTranslation(at) * outer;
                     painter.Draw(picture.Art, Box.Around(Vector2.Zero, picture.Art.Size), tint.WithAlpha(tint.A * pose.Alpha * (1 - leaving)));
                 }
         }

@@ -13,6 +13,9 @@ sealed class SkillPicture(string name, Func<float, int, Pose> move, int count = 
     public int Count => count;
     public Art Art => field ??= Art.Find(name);
 
+    /// <summary>It is as large as the Zindle, whatever that is.</summary>
+    public bool Covers { get; init; }
+
     public Pose At(float seconds, int number) => move(seconds, number);
 }
 
@@ -26,13 +29,13 @@ static class SkillLook
     {
         ["skillroidrage"] = [new("angermark", Beat(0.36f, 0.9f, 1.3f, 5)), new("dust1", Steam, 4)],
         ["skillmomentum"] = [new("momentumicon", Roll), new("dust1", Puffs, 3)],
-        ["skillbloodrage"] = [new("flametrail2", Flames, 5), new("bloodrageicon", Orbit(0.55f, 0.62f, 2.4f, 2, 0.8f), 2)],
-        ["skillthickskin"] = [new("shieldback", Bubble(isBehind: true)), new("shieldglow", Bubble(0.35f)), new("shieldfront", Bubble()), new("thickskinicon", Orbit(0.62f, 0.4f, 1.1f, 3, 0.75f), 3)],
-        ["skillinsurance"] = [new("insuranceicon", Orbit(0.6f, 0.55f, 1.4f, 4, 0.8f), 4)],
+        ["skillbloodrage"] = [new("flametrail2", Flames, 5), new("bloodrageicon", Orbit(0.46f, 0.6f, 2.4f, 2, 0.8f), 2)],
+        ["skillthickskin"] = [new("shieldback", Bubble(isBehind: true)) { Covers = true }, new("shieldglow", Bubble(0.35f)) { Covers = true }, new("shieldfront", Bubble()) { Covers = true }, new("thickskinicon", Orbit(0.46f, 0.36f, 1.1f, 3, 0.7f), 3)],
+        ["skillinsurance"] = [new("insuranceicon", Orbit(0.48f, 0.5f, 1.4f, 4, 0.75f), 4)],
         ["skillcritical"] = [new("criticalicon", Swing(0.05f, 0.98f)), new("spark2", Twinkle, 4)],
         ["skillevade"] = [new("evadeicon", Dance, 2), new("dust1", Puffs, 2)],
-        ["skillcounterstrike"] = [new("counterstrikeicon", Orbit(0.7f, 0.55f, 4.2f, 1, 0.95f, spin: 900))],
-        ["skillshallowgrave"] = [new("shieldglow", Bubble(0.5f)), new("shallowgraveicon", Beat(-0.52f, 0.14f, 1.3f, 1.6f))],
+        ["skillcounterstrike"] = [new("counterstrikeicon", Orbit(0.55f, 0.5f, 4.2f, 1, 0.95f, spin: 900))],
+        ["skillshallowgrave"] = [new("shieldglow", Bubble(0.5f)) { Covers = true }, new("shallowgraveicon", Beat(-0.52f, 0.14f, 1.3f, 1.6f))],
         ["skillconfusion"] = [new("confusionswirl", Whirl), new("confusionmark", Orbit(0.4f, 0.95f, 2.6f, 2, 0.6f), 2)],
         ["skillrighthook"] = [new("lightparticle", Orbit(0.42f, 0.98f, 3.6f, 5, 1.2f, spin: 200), 5)],
         ["skillstun"] = [new("stunicon", Beat(0, 0.9f, 1.1f, 1.4f)), new("lightparticle", Orbit(0.4f, 1.02f, 2, 3, 0.9f), 3)],
@@ -64,7 +67,7 @@ static class SkillLook
         new(new(x + 0.02f * MathF.Sin(time * 31), y + 0.02f * MathF.Sin(time * 23)), 1.1f, 10 * MathF.Sin(time * 19));
 
     static Func<float, int, Pose> Bubble(float alpha = 0.9f, bool isBehind = false) => (time, _) =>
-        new(new(0, 0.5f), 0.72f + 0.015f * MathF.Sin(time * 2.4f), 0, alpha, isBehind);
+        new(new(0, 0.5f), 1.1f + 0.02f * MathF.Sin(time * 2.4f), 0, alpha, isBehind);
 
     static Func<float, int, Pose> Grow(float x) => (time, _) =>
         new(new(x, 0.08f), Math.Min(1, time * 3) * (1 + 0.03f * MathF.Sin(time * 2 + x * 9)), x * -20);
