@@ -5,7 +5,7 @@ namespace Brindlecove.App;
 
 /// <summary>
 /// A battle in which either side starts any skill as soon as it is picked: <c>--page SkillBattle -e "tap enemy chill; film chill 4"</c>.
-/// The picked skill acts like one that was filled by a move which broke nothing.
+/// The picked skill acts like one that was filled by a move which broke nothing; "Pass" makes another such move.
 /// </summary>
 public static class SkillBattlePage
 {
@@ -25,7 +25,16 @@ public static class SkillBattlePage
             foreach (var skill in first.Where(skill => PZSkillManagerNew.MakeSkill(skill.Type, owner) is not null)) list.Children.Add(Choice(skill, owner, place++));
             place = (place + Columns - 1) / Columns * Columns;
         }
-        page.Children.Add(new Panel { Name = "Skills", Depth = 50, Children = { list, new MenuButton("purple", "Skills") { Right = 8, Bottom = 4, Scale = 0.6f, OnClick = () => list.Node.Active = !list.Node.Active } } }.Node);
+        page.Children.Add(new Panel
+        {
+            Name = "Skills", Depth = 50,
+            Children =
+            {
+                list,
+                new MenuButton("purple", "Skills") { Right = 100, Top = 2, Scale = 0.5f, OnClick = () => list.Node.Active = !list.Node.Active },
+                new MenuButton("orange", "Pass") { Right = 220, Top = 2, Scale = 0.5f, OnClick = () => PZSkillManagerNew.Instance!.Run(Pass()) },
+            },
+        }.Node);
         return page;
 
         Button Choice(SkillProto skill, SKillOwnerType owner, int at) => new(owner == SKillOwnerType.PLAYER ? "activeskill" : "inactiveskill")
@@ -36,7 +45,7 @@ public static class SkillBattlePage
             OnClick = () =>
             {
                 list.Node.Active = false;
-                list.Run(Start(skill, owner));
+                PZSkillManagerNew.Instance!.Run(Start(skill, owner));
             },
         };
     }
@@ -60,7 +69,18 @@ public static class SkillBattlePage
         }
         if (owner == SKillOwnerType.PLAYER) battle.AddPlayerSkillPoint(skill.OrbCost);
         else battle.AddEnemySkillPoint(skill.OrbCost);
-        yield return Wait.Until(() => PZPuzzleManager.instance!.swapLock == 0);
-        battle.OnBreakGems(new int[6], 0);
+        yield return Wait.For(Pass());
+    }
+
+    static IEnumerator<Wait> Pass()
+    {
+        yield return Wait.Until(PassMove);
+    }
+
+    static bool PassMove()
+    {
+        if (PZPuzzleManager.instance is not { swapLock: 0 }) return false;
+        PZCombatManager.instance!.OnBreakGems(new int[6], 0);
+        return true;
     }
 }

@@ -87,6 +87,10 @@ public abstract partial class PZSkillController
         specialGems.Clear();
     }
 
-    /// <summary>The orbs that ran out fly to the middle of the board.</summary>
-    protected void ShowOrbsRunOut(string orb) => Manager?.TriggerApplyEffectAnim(orb, gemsToAnim);
+    /// <summary>The orbs that ran out fly to the middle of the dark board.</summary>
+    protected void ShowOrbsRunOut(string orb)
+    {
+        cachedCombatManager?.TintBoard();
+        Manager?.TriggerApplyEffectAnim(orb, gemsToAnim);
+    }
 }
