@@ -7,7 +7,7 @@ namespace Brindlecove;
 
 /// <summary>
 /// A creature that moves. Its switches are "Far" (seen from behind), "Running", "Attack", "Flinch" and "Stay"; its states are
-/// "IdleNearLeft", "AttackFarLeft" and so on. An attack calls "shotFired" as it lands and "endOfAttack" at its end.
+/// "IdleNearLeft", "AttackFarLeft" and so on. An attack calls "shotFired" as it lands, and "endOfAttack" with the point from which it can be struck again.
 /// </summary>
 public sealed class CreatureController : AnimatorController
 {
@@ -51,13 +51,15 @@ public sealed class CreatureController : AnimatorController
         var (move, last) = (moves.GetValueOrDefault(animator.State, ""), moves.GetValueOrDefault(animator.LastState, ""));
         var look = LookOf(animator, move);
         var outer = painter.Matrix;
+        // A blow is felt at once; everything else begins softly.
+        var blend = move is "Flinch" ? Math.Min(1, animator.Blend * 4) : animator.Blend;
         Span<Matrix3x2> places = stackalloc Matrix3x2[view.Limbs.Count];
         for (var i = 0; i < places.Length; i++)
         {
             var limb = view.Limbs[i];
             var pose = CreatureMoves.Pose(move, limb.Name, animator.Time + (move == "Idle" ? animator.Offset : 0), view.Build);
-            if (animator.Blend < 1) pose = LimbPose.Mix(CreatureMoves.Pose(last, limb.Name, animator.LastTime, view.Build), pose, animator.Blend);
-            places[i] = Place(limb, pose);
+            if (blend < 1) pose = LimbPose.Mix(CreatureMoves.Pose(last, limb.Name, animator.LastTime, view.Build), pose, blend);
+            places[i] = Place(limb, pose, view.Build.Hips);
             if (i == 0) PaintShadow(painter, view, places[0], tint);
             places[i] *= limb.Parent < 0 ? outer : places[limb.Parent];
         }
@@ -81,13 +83,14 @@ public sealed class CreatureController : AnimatorController
         painter.Draw(shadow, Box.Around(new Vector2(middle.X, 0), new Vector2(width, Math.Min(width, build.Width) * 0.28f)), tint with { R = 1, G = 1, B = 1 });
     }
 
-    // A mirrored limb turns the other way in its own coordinates, so that all of them turn alike on the screen.
-    static Matrix3x2 Place(in Limb limb, in LimbPose pose)
+    // A mirrored limb turns the other way in its own coordinates, so that all of them turn alike on the screen. The feet keep to the ground
+    // when the trunk grows or shrinks.
+    static Matrix3x2 Place(in Limb limb, in LimbPose pose, float hips)
     {
         var turn = pose.Turn * MathF.PI / 180;
         if (limb.Rest.GetDeterminant() < 0) turn = -turn;
         var place = Matrix3x2.CreateScale(pose.Stretch) * Matrix3x2.CreateRotation(turn) * limb.Rest;
-        place.Translation += new Vector2(pose.Shift.X, -pose.Shift.Y);
+        place.Translation += new Vector2(pose.Shift.X, (limb.Parent < 0 ? (1 - pose.Stretch.Y) * hips : 0) - pose.Shift.Y);
         return place;
     }
 
@@ -114,7 +117,7 @@ public sealed class CreatureController : AnimatorController
             Add(new Clip("Stay" + view, 1, Loop: true));
             Add(new Clip("Flinch" + view, CreatureMoves.FlinchSeconds));
             Add(new Clip("Defeat" + view, CreatureMoves.DefeatSeconds));
-            Add(new Clip("Attack" + view, CreatureMoves.LungeSeconds) { Events = [new(0.46f, "shotFired"), new(0.98f, "endOfAttack")] });
+            Add(new Clip("Attack" + view, CreatureMoves.AttackSeconds) { Events = [new(CreatureMoves.Lands, "shotFired"), new(CreatureMoves.Struck, "endOfAttack", CreatureMoves.Wound)] });
         }
         return all;
 

@@ -14,10 +14,10 @@ readonly record struct LimbPose(float Turn, Vector2 Stretch, Vector2 Shift)
         from.Turn + (to.Turn - from.Turn) * share, Vector2.Lerp(from.Stretch, to.Stretch, share), Vector2.Lerp(from.Shift, to.Shift, share));
 }
 
-/// <summary>The moves that every creature knows. They face left; times run from 0 to 1 over the clip.</summary>
-static class CreatureMoves
+/// <summary>The moves that every creature knows. They face left, so what turns against the clock leans forward; times run from 0 to 1 over the clip.</summary>
+static partial class CreatureMoves
 {
-    public const float IdleSeconds = 1.6f, RunSeconds = 0.45f, LungeSeconds = 0.47f, FlinchSeconds = 0.33f, DefeatSeconds = 0.7f;
+    public const float IdleSeconds = 1.6f, RunSeconds = 0.45f, AttackSeconds = 0.66f, FlinchSeconds = 0.45f, DefeatSeconds = 0.8f;
 
     static readonly string[] limbs = ["head", "armL", "armR", "legL", "legR", "foreL", "foreR", "hindL", "hindR", "tail", "back"];
 
@@ -28,85 +28,71 @@ static class CreatureMoves
 
     public static LimbPose Pose(string clip, string limb, float time, in Build build) => clip switch
     {
-        "Run" => Run(limb, time),
-        "Attack" => Lunge(limb, time * LungeSeconds),
-        "Flinch" => Flinch(limb, time * FlinchSeconds),
+        "Run" => build.Hips > 20 ? Run(limb, time) : Hop(limb, time),
+        "Attack" => attack.TryGetValue(limb, out var way) ? way.At(time) : LimbPose.Rest,
+        "Flinch" => flinch.TryGetValue(limb, out var way) ? way.At(time) : LimbPose.Rest,
         "Defeat" => Defeat(limb, time, build),
         "Stay" => LimbPose.Rest,
         _ => Idle(limb, time),
     };
 
+    // Breath goes through it from below: the trunk swells, the head follows, the arms are lifted last.
     static LimbPose Idle(string limb, float time)
     {
         var breath = Wave(time);
         return limb switch
         {
-            "body" => LimbPose.Rest with { Stretch = new Vector2(1, 1 + 0.015f * (1 + breath)) },
-            "head" => LimbPose.Rest with { Shift = new Vector2(0, 1.5f * (1 + Wave(time - 0.12f))) },
-            "armL" => LimbPose.Turned(4 * breath),
-            "armR" => LimbPose.Turned(-4 * breath),
-            "tail" or "back" => LimbPose.Turned((limb == "tail" ? 6 : 2) * Wave(time - 0.2f)),
+            "body" => LimbPose.Rest with { Stretch = new Vector2(1 - 0.012f * breath, 1 + 0.022f * breath) },
+            "head" => new LimbPose(1.5f * Wave(time - 0.3f), Vector2.One, new Vector2(0, 2.5f * Wave(time - 0.12f))),
+            "armL" => LimbPose.Turned(5 * Wave(time - 0.2f)),
+            "armR" => LimbPose.Turned(-5 * Wave(time - 0.2f)),
+            "tail" or "back" => LimbPose.Turned((limb == "tail" ? 8 : 2) * Wave(time - 0.25f)),
             _ => LimbPose.Rest,
         };
     }
 
+    // Two steps: the trunk is lowest when a foot comes down, and highest between.
     static LimbPose Run(string limb, float time)
     {
-        var swing = Wave(time);
+        var (swing, height) = (Wave(time), MathF.Abs(Wave(time)));
         return limb switch
         {
-            "body" => new LimbPose(-6, Vector2.One, new Vector2(0, 12 * MathF.Abs(swing))),
-            "head" => LimbPose.Turned(4 * Wave(time * 2)),
-            "armL" or "legR" or "foreR" or "hindL" => LimbPose.Turned(30 * swing),
-            "armR" or "legL" or "foreL" or "hindR" => LimbPose.Turned(-30 * swing),
-            "tail" => LimbPose.Turned(12 * swing),
+            "body" => new LimbPose(-9, new Vector2(1.04f - 0.06f * height, 0.95f + 0.08f * height), new Vector2(0, 14 * height)),
+            "head" => new LimbPose(5 + 4 * Wave(2 * time - 0.2f), Vector2.One, new Vector2(0, -3 * Wave(2 * time - 0.1f))),
+            "armL" or "legR" or "foreR" or "hindL" => LimbPose.Turned(9 + 36 * swing),
+            "armR" or "legL" or "foreL" or "hindR" => LimbPose.Turned(9 - 36 * swing),
+            "tail" => LimbPose.Turned(14 * Wave(time - 0.15f)),
             _ => LimbPose.Rest,
         };
     }
 
-    // Back and down to gather strength, forward in a flash, and home again.
-    static LimbPose Lunge(string limb, float seconds)
+    // Who has no legs jumps: flat on the ground, long in the air.
+    static LimbPose Hop(string limb, float time)
     {
-        var (gather, strike) = (Ease(seconds / 0.12f), Ease((seconds - 0.12f) / 0.1f));
-        var home = Ease((seconds - 0.22f) / 0.25f);
-        var reach = strike * (1 - home);
-        var crouch = gather * (1 - strike);
+        var height = MathF.Abs(Wave(time / 2 + 0.04f));
         return limb switch
         {
-            "body" => new LimbPose(0, new Vector2(1 + 0.1f * crouch + 0.1f * reach, 1 - 0.1f * crouch), new Vector2(20 * crouch - 90 * reach, 0)),
-            "head" => LimbPose.Turned(-8 * reach),
-            "armL" or "armR" => LimbPose.Turned(50 * reach - 20 * crouch),
-            "tail" or "legL" or "hindL" or "legR" or "hindR" => LimbPose.Turned(-20 * reach),
+            "body" => new LimbPose(-5, new Vector2(1.12f - 0.18f * height, 0.86f + 0.2f * height), new Vector2(0, 34 * height)),
+            "head" => LimbPose.Rest with { Shift = new Vector2(0, -6 * Wave(time - 0.1f)) },
+            "armL" => LimbPose.Turned(-22 * Wave(time - 0.1f)),
+            "armR" => LimbPose.Turned(22 * Wave(time - 0.1f)),
+            "tail" or "back" => LimbPose.Turned(10 * Wave(time - 0.2f)),
             _ => LimbPose.Rest,
         };
     }
 
-    static LimbPose Flinch(string limb, float seconds)
-    {
-        var hit = Ease(seconds / 0.08f) * (1 - Ease((seconds - 0.08f) / 0.25f));
-        return limb switch
-        {
-            "body" => new LimbPose(0, new Vector2(1, 1 - 0.12f * hit), new Vector2(24 * hit, 0)),
-            "head" => LimbPose.Turned(14 * hit),
-            "armL" => LimbPose.Turned(25 * hit),
-            "armR" => LimbPose.Turned(-25 * hit),
-            "tail" => LimbPose.Turned(-15 * hit),
-            _ => LimbPose.Rest,
-        };
-    }
-
-    // Up once more, then flat on the back, thrown back a little. Who is longer than high rolls over and has the legs in the air.
+    // Thrown up and back, then flat on the back, with one bounce. Who is longer than high rolls over and has the legs in the air.
     static LimbPose Defeat(string limb, float time, in Build build)
     {
-        var fall = Ease((time - 0.25f) / 0.5f);
-        var hop = MathF.Sin(Math.Clamp(time / 0.7f, 0, 1) * MathF.PI);
+        var fall = Ease(time / 0.55f);
+        var height = time < 0.55f ? 4 * time / 0.55f * (1 - time / 0.55f) : time < 0.8f ? 0.2f * MathF.Sin((time - 0.55f) / 0.25f * MathF.PI) : 0;
         return limb switch
         {
-            "body" when build.IsLong => new LimbPose(176 * fall, Vector2.One, new Vector2(build.Height * 0.2f * fall, 40 * hop + (build.Height - 2 * build.Hips) * fall)),
-            "body" => new LimbPose(88 * fall, Vector2.One, new Vector2((build.Hips - build.Height * 0.3f) * fall, 40 * hop + (build.Back - build.Hips) * fall)),
-            "head" => LimbPose.Turned(10 * fall),
-            "armL" => LimbPose.Turned(70 * fall),
-            "armR" => LimbPose.Turned(-50 * fall),
+            "body" when build.IsLong => new LimbPose(176 * fall, Vector2.One, new Vector2(build.Height * 0.2f * fall, 70 * height + (build.Height - 2 * build.Hips) * fall)),
+            "body" => new LimbPose(88 * fall, Vector2.One, new Vector2((build.Hips - build.Height * 0.3f) * fall, 70 * height + (build.Back - build.Hips) * fall)),
+            "head" => LimbPose.Turned(10 * fall - 25 * height),
+            "armL" => LimbPose.Turned(70 * fall + 30 * height),
+            "armR" => LimbPose.Turned(-50 * fall - 30 * height),
             "legL" or "foreL" or "hindL" => LimbPose.Turned(25 * fall),
             _ => LimbPose.Rest,
         };

@@ -12,8 +12,8 @@ public sealed partial class PZCombatManager
     /// <summary>Against the ground's own speed.</summary>
     const float Dash = 10;
 
-    /// <summary>How near one comes who strikes at arm's length.</summary>
-    const float ReachOfPlayer = 150, MELEE_ATTACK_DISTANCE = 170;
+    /// <summary>How far one lunges who strikes at arm's length.</summary>
+    const float MELEE_ATTACK_DISTANCE = 60;
 
     IEnumerator<Wait> PlayerAttackAnimationSequence(int damage, Element element, bool isOutOfTurn)
     {
@@ -34,7 +34,7 @@ public sealed partial class PZCombatManager
     {
         var isMelee = IsMelee(activePlayer);
         var isMissing = activePlayer.shouldMiss;
-        if (isMelee) yield return Wait.For(activePlayer.MoveTo(NextTo(activeEnemy, -ReachOfPlayer), background.scrollSpeed * Dash, idleAfter: true));
+        if (isMelee) yield return Wait.For(activePlayer.MoveTo(NextTo(activePlayer, activeEnemy), background.scrollSpeed * Dash, idleAfter: true));
         if (isMissing)
         {
             PlayerBanner("MISS", "");
@@ -92,7 +92,12 @@ public sealed partial class PZCombatManager
 
     static bool IsMelee(PZCombatUnit fighter) => fighter.monster!.monster.AttackAnimationType == MonsterProto.Types.AnimationType.Melee;
 
-    static Vector3 NextTo(PZCombatUnit target, float distance) => target.Node.Position + new Vector3(distance * target.Depth, 0, 0);
+    /// <summary>Just out of reach of the other one, and not in front of him.</summary>
+    static Vector3 NextTo(PZCombatUnit striker, PZCombatUnit target)
+    {
+        var apart = MELEE_ATTACK_DISTANCE + 0.3f * (striker.Room.X * striker.Depth + target.Room.X * target.Depth);
+        return target.Node.Position + (target.isEnemy ? new Vector3(-apart, -36, 0) : new Vector3(apart, 36, 0));
+    }
 
     // Words
 

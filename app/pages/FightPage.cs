@@ -1,0 +1,36 @@
+using System.Numerics;
+using Engine;
+
+namespace Brindlecove.App;
+
+/// <summary>Two Zindles on their field, and buttons for all that they do to each other: to film a blow, and to tune it.</summary>
+static class FightPage
+{
+    [Page("Fight", 3, 21), Page("Shootout", 14, 9)]
+    public static Node Make(int mine, int theirs)
+    {
+        var page = BattlePages.Make([mine, 30, 9], [(theirs, 60), (9, 4)]);
+        page.Children.Add(new Panel
+        {
+            Name = "Buttons", Depth = 100,
+            Children =
+            {
+                new Stack(Arrangement.Vertical)
+                {
+                    Right = 24, Top = 24, Gap = 8, Pivot = Pivots.TopRight,
+                    Children =
+                    {
+                        Button("Strike", battle => battle.InteruptWithPlayerTurn(40)),
+                        Button("Many shots", battle => battle.InteruptWithPlayerTurn((int)(battle.activePlayer.monster!.totalDamage * 5))),
+                        Button("Be struck", battle => battle.InteruptWithEnemyTurn(20)),
+                        Button("Beat", battle => battle.InteruptWithPlayerTurn(1_000_000)),
+                        Button("Rain", battle => battle.MakeItRain()),
+                    },
+                },
+            },
+        });
+        return page;
+    }
+
+    static MenuButton Button(string text, Action<PZCombatManager> act) => new("orange", text) { Width = 200, OnClick = () => act(PZCombatManager.instance!) };
+}
