@@ -6,10 +6,10 @@ namespace Brindlecove.App;
 /// <summary>Two Zindles on their field, and buttons for all that they do to each other: to film a blow, and to tune it.</summary>
 static class FightPage
 {
-    [Page("Fight", 3, 21), Page("Shootout", 14, 9)]
+    [Page("Fight", 3, 21), Page("Shootout", 15, 12)]
     public static Node Make(int mine, int theirs)
     {
-        var page = BattlePages.Make([mine, 30, 9], [(theirs, 60), (9, 4)]);
+        var page = BattlePages.Make([mine, 30, 9], [(theirs, 30), (9, 4)]);
         page.Children.Add(new Panel
         {
             Name = "Buttons", Depth = 100,

@@ -92,6 +92,14 @@ public sealed partial class Painter
         countsPixels = false;
     }
 
+    /// <summary>
+    /// Fades all that is drawn into this box until the matching <see cref="PopFade"/> as one picture: what lies below other things does not
+    /// shine through them.
+    /// </summary>
+    public void PushFade(in Box box, float alpha) => Canvas.SaveLayer(Rect(box), paints.Fill(Color.White.WithAlpha(alpha), smooth: false));
+
+    public void PopFade() => PopClip();
+
     /// <summary>Skia's own canvas, with the matrix set, for the few things that need it (shapes, trails, particles).</summary>
     public SKCanvas Canvas
     {

@@ -141,6 +141,7 @@ public sealed class TQUnit : Component
                 anim["Running"] = true;
                 break;
             case AnimationType.ATTACK:
+                anim["Ranged"] = monster?.AttackAnimationType == MonsterProto.Types.AnimationType.Ranged;
                 anim["Attack"] = true;
                 break;
             case AnimationType.FLINCH:

@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace Brindlecove;
 
 /// <summary>
-/// A creature that moves. Its switches are "Far" (seen from behind), "Running", "Attack", "Flinch" and "Stay"; its states are
+/// A creature that moves. Its switches are "Far" (seen from behind), "Running", "Attack" (a shot with "Ranged"), "Flinch" and "Stay"; its states are
 /// "IdleNearLeft", "AttackFarLeft" and so on. An attack calls "shotFired" as it lands, and "endOfAttack" with the point from which it can be struck again.
 /// </summary>
 public sealed class CreatureController : AnimatorController
@@ -47,6 +47,19 @@ public sealed class CreatureController : AnimatorController
 
     public override void Paint(Painter painter, Animator animator, Color tint)
     {
+        if (tint.A >= 1)
+        {
+            PaintWhole(painter, animator, tint);
+            return;
+        }
+        var reach = Height + Width;
+        painter.PushFade(new Box(-reach, -reach, 2 * reach, reach * 1.3f), tint.A);
+        PaintWhole(painter, animator, tint.WithAlpha(1));
+        painter.PopFade();
+    }
+
+    void PaintWhole(Painter painter, Animator animator, Color tint)
+    {
         var view = animator["Far"] ? far : near;
         var (move, last) = (moves.GetValueOrDefault(animator.State, ""), moves.GetValueOrDefault(animator.LastState, ""));
         var look = LookOf(animator, move);
@@ -57,8 +70,8 @@ public sealed class CreatureController : AnimatorController
         for (var i = 0; i < places.Length; i++)
         {
             var limb = view.Limbs[i];
-            var pose = CreatureMoves.Pose(move, limb.Name, animator.Time + (move == "Idle" ? animator.Offset : 0), view.Build);
-            if (blend < 1) pose = LimbPose.Mix(CreatureMoves.Pose(last, limb.Name, animator.LastTime, view.Build), pose, blend);
+            var pose = PoseOf(animator, move, limb, animator.Time + (move == "Idle" ? animator.Offset : 0), view.Build);
+            if (blend < 1) pose = LimbPose.Mix(PoseOf(animator, last, limb, animator.LastTime, view.Build), pose, blend);
             places[i] = Place(limb, pose, view.Build.Hips);
             if (i == 0) PaintShadow(painter, view, places[0], tint);
             places[i] *= limb.Parent < 0 ? outer : places[limb.Parent];
@@ -70,6 +83,13 @@ public sealed class CreatureController : AnimatorController
             painter.Draw(piece.Art, new Box(-piece.Art.Anchor.X, -piece.Art.Anchor.Y, piece.Art.Size.X, piece.Art.Size.Y), tint);
         }
         painter.Matrix = outer;
+    }
+
+    // Who shoots does not go there himself.
+    static LimbPose PoseOf(Animator animator, string move, in Limb limb, float time, in Build build)
+    {
+        var pose = CreatureMoves.Pose(move, limb.Name, time, build);
+        return limb.Parent < 0 && move == "Attack" && animator["Ranged"] ? pose with { Shift = pose.Shift * 0.3f } : pose;
     }
 
     // It stays on the ground, below the middle of the body: smaller while that is in the air, and longer when it lies.
@@ -96,7 +116,8 @@ public sealed class CreatureController : AnimatorController
 
     static EyeLook LookOf(Animator animator, string move)
     {
-        if (move is "Flinch" or "Defeat") return EyeLook.Hurt;
+        // Who goes down of a blow does not look up again before that.
+        if (move is "Flinch" or "Defeat" || animator["Flinch"]) return EyeLook.Hurt;
         // Blinks come every two to five seconds, each creature at its own time.
         var clock = Time.Now + animator.Offset * 97;
         var every = 2 + animator.Offset * 3;

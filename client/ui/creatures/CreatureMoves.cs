@@ -88,7 +88,7 @@ static partial class CreatureMoves
         var height = time < 0.55f ? 4 * time / 0.55f * (1 - time / 0.55f) : time < 0.8f ? 0.2f * MathF.Sin((time - 0.55f) / 0.25f * MathF.PI) : 0;
         return limb switch
         {
-            "body" when build.IsLong => new LimbPose(176 * fall, Vector2.One, new Vector2(build.Height * 0.2f * fall, 70 * height + (build.Height - 2 * build.Hips) * fall)),
+            "body" when build.IsLong => new LimbPose(176 * fall, Vector2.One, new Vector2(build.Height * 0.2f * fall, 70 * height + (build.Height * 0.88f - 2 * build.Hips) * fall)),
             "body" => new LimbPose(88 * fall, Vector2.One, new Vector2((build.Hips - build.Height * 0.3f) * fall, 70 * height + (build.Back - build.Hips) * fall)),
             "head" => LimbPose.Turned(10 * fall - 25 * height),
             "armL" => LimbPose.Turned(70 * fall + 30 * height),

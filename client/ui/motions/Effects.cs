@@ -13,6 +13,9 @@ public static class Effects
         /// <summary>Feet that stop, something that drops.</summary>
         Dust = new("dust1", "dust2") { Count = 8, Speed = new(80, 260), Directions = new(0, 180), Life = new(0.4f, 0.8f), Sizes = new(0.3f, 0.8f), Gravity = -30, Drag = 4, Spin = 20, Bearing = Bearing.Upright },
 
+        /// <summary>Where somebody or something is gone.</summary>
+        Poof = new("dust2") { Count = 16, Speed = new(80, 420), Life = new(0.3f, 0.65f), Sizes = new(0.6f, 1.5f), Spread = 60, Gravity = -60, Drag = 5, Spin = 40, Bearing = Bearing.Upright },
+
         /// <summary>What a rocket leaves behind.</summary>
         Smoke = new("dust1") { Rate = 45, Speed = new(10, 50), Life = new(0.3f, 0.7f), Sizes = new(0.4f, 0.9f), Gravity = -20, Drag = 2, Spin = 60 },
 
@@ -23,14 +26,17 @@ public static class Effects
             Count = 30, Gravity = 520, Speed = new(220, 520), Directions = new(40, 140), Life = new(0.9f, 1.5f), Sizes = new(1.1f, 1.8f),
         };
 
-    static readonly Dictionary<Element, Effect> shards = new()
-    {
-        [Element.Fire] = Shards("fireparticle"), [Element.Earth] = Shards("earthparticle"), [Element.Water] = Shards("waterparticle"),
-        [Element.Light] = Shards("lightparticle"), [Element.Dark] = Shards("darkparticle"), [Element.Rock] = Shards("rockparticle"),
-    };
+    static readonly Dictionary<Element, Effect>
+        shards = OfEach(new() { Count = 7, Speed = new(120, 380), Life = new(0.35f, 0.7f), Sizes = new(0.5f, 1), Gravity = 900, Drag = 2 }),
+        shots = OfEach(new() { Count = 14, Speed = new(0, 70), Life = new(0.1f, 0.3f), Sizes = new(0.8f, 1.5f), Gravity = 0, Spin = 300 });
 
     /// <summary>An orb of this element that breaks.</summary>
     public static Effect Shatter(Element element) => shards.GetValueOrDefault(element, shards[Element.Rock]);
 
-    static Effect Shards(string picture) => new(picture) { Count = 7, Speed = new(120, 380), Life = new(0.35f, 0.7f), Sizes = new(0.5f, 1), Gravity = 900, Drag = 2 };
+    /// <summary>What is left for a blink along the way of a shot.</summary>
+    public static Effect Shot(Element element) => shots.GetValueOrDefault(element, shots[Element.Rock]);
+
+    static Dictionary<Element, Effect> OfEach(Effect looks) =>
+        ((Element[])[Element.Fire, Element.Earth, Element.Water, Element.Light, Element.Dark, Element.Rock])
+            .ToDictionary(element => element, element => looks with { Pictures = [$"{element.ToString().ToLowerInvariant()}particle"] });
 }

@@ -16,6 +16,7 @@ public sealed partial class BattleView
 
     readonly PZCombatManager battle;
     readonly Particles over = new(240);
+    readonly Figure star = new("hit");
     readonly TQShakeObject shake = new() { shakeAmount = 5, shakeTime = 0.18f };
     readonly TweenPosition boardMove = new() { Duration = 0.4f, Curve = Ease.OutBack };
     readonly Widget field = new() { Name = "Field", Components = { new PZFadeOnResultScreen() } }, hud = new() { Name = "Hud", Components = { new PZFadeOnResultScreen() } };
@@ -79,6 +80,9 @@ public sealed partial class BattleView
         foreach (var fighter in Fighters) field.Children.Add(fighter.Node);
         field.Children.Add(loot);
         field.Children.Add(new Node("Rain") { Components = { Rain } });
+        field.Children.Add(star);
+        star.Animator.Speed = 0.7f;
+        star.Animator.Play("hit", 1);
         field.Children.Add(new Node("Over") { Components = { over } });
         foreach (var sign in (Widget[])[effectiveness, AttackWords, ForfeitWords]) field.Children.Add(sign);
         (effectiveness.Place, AttackWords.Place, ForfeitWords.Place) = (new(0, 250), new(10, 330), new(10, 250));

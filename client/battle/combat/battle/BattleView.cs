@@ -26,31 +26,43 @@ public sealed partial class BattleView : Component
 
     // Blows
 
-    const float KnockedBack = 16, KnockTakes = 0.07f, HoldsFor = 0.07f, RecoversIn = 0.22f;
+    const float KnockedBack = 24, KnockTakes = 0.07f, HoldsFor = 0.08f, RecoversIn = 0.25f, ShotHeight = 0.45f;
 
-    /// <summary>A blow lands: everything holds its breath for a moment, sparks fly, and the one who was hit is thrown back.</summary>
+    /// <summary>
+    /// A blow lands: a star where it meets, sparks, and everything holds its breath for a moment; then the one who was hit is thrown back.
+    /// </summary>
     public IEnumerator<Wait> Blow(PZCombatUnit striker, PZCombatUnit target)
     {
         var place = target.isEnemy ? EnemySpot : PlayerSpot;
         target.unit!.animat = TQUnit.AnimationType.FLINCH;
-        over.Burst(Effects.Sparks, Chest(target));
+        var meets = Chest(target) + new Vector2((target.isEnemy ? -0.2f : 0.2f) * target.Room.X * target.Depth, 0);
+        if (!PZCombatManager.IsMelee(striker)) over.Burst(Effects.Shot(striker.monster!.monster.MonsterElement), Chest(striker), meets);
+        (star.Place, star.Turn, star.Scale) = (meets, Chance.Range(-40f, 40f), 1.8f);
+        star.Animator.Play("hit", 0.15f);
+        over.Burst(Effects.Sparks, meets);
         shake.RunShake();
         var (first, second) = (striker.unit!.sprite.Animator, target.unit.sprite.Animator);
         (first.Speed, second.Speed) = (0, 0);
         yield return Wait.Seconds(HoldsFor);
         (first.Speed, second.Speed) = (TQUnit.Pace, TQUnit.Pace);
-        if (!target.alive) yield break;
         yield return target.Node.MoveTo(place + new Vector3(target.isEnemy ? KnockedBack : -KnockedBack, 0, 0), KnockTakes).With(Ease.OutQuad);
-        yield return target.Node.MoveTo(place, RecoversIn).With(Ease.OutQuad);
+        if (!target.alive) yield break;
+        yield return target.Node.MoveTo(place, RecoversIn).With(Ease.InOutQuad);
         if (target.alive && !target.moving) target.unit.animat = TQUnit.AnimationType.IDLE;
     }
 
-    /// <summary>Falls over and goes up in smoke.</summary>
-    public void Fall(PZCombatUnit fighter)
+    /// <summary>Falls over, lies there for a moment, and goes up in smoke.</summary>
+    public IEnumerator<Wait> Fall(PZCombatUnit fighter)
     {
-        fighter.unit!.sprite.Animator["Defeat"] = true;
-        fighter.unit.DoFade(fadeIn: false, 0.8f);
-        over.Burst(Effects.Dust, fighter.Node, 14);
+        var anim = fighter.unit!.sprite.Animator;
+        anim["Defeat"] = true;
+        yield return Wait.Seconds(0.36f);
+        over.Burst(Effects.Dust, fighter.Node, 10);
+        shake.RunShake();
+        yield return Wait.Seconds(0.5f);
+        over.Burst(Effects.Poof, fighter.Node.Place + new Vector2(0, 40 * fighter.Depth));
+        yield return Wait.For(fighter.unit.Fade(fadeIn: false, 0.15f));
+        anim["Defeat"] = anim["Flinch"] = false;
     }
 
     public void Explode(PZCombatUnit fighter)
@@ -61,7 +73,7 @@ public sealed partial class BattleView : Component
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.gemExplode);
     }
 
-    static Vector2 Chest(PZCombatUnit fighter) => fighter.Node.Place + new Vector2(0, fighter.Room.Y * 0.5f * fighter.Depth);
+    static Vector2 Chest(PZCombatUnit fighter) => fighter.Node.Place + new Vector2(0, fighter.Room.Y * ShotHeight * fighter.Depth);
 
     /// <summary>Somebody new takes the player's place.</summary>
     public void Enter(PZCombatUnit fighter)

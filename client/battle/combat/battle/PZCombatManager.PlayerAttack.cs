@@ -10,7 +10,7 @@ namespace Brindlecove;
 public sealed partial class PZCombatManager
 {
     /// <summary>Against the ground's own speed.</summary>
-    const float Dash = 10;
+    const float Dash = 7;
 
     /// <summary>How far one lunges who strikes at arm's length.</summary>
     const float MELEE_ATTACK_DISTANCE = 60;
@@ -90,7 +90,7 @@ public sealed partial class PZCombatManager
     /// <summary>Takes the place of the next wince of the player's Zindle.</summary>
     public Action? hijackPlayerFlinch;
 
-    static bool IsMelee(PZCombatUnit fighter) => fighter.monster!.monster.AttackAnimationType == MonsterProto.Types.AnimationType.Melee;
+    public static bool IsMelee(PZCombatUnit fighter) => fighter.monster!.monster.AttackAnimationType == MonsterProto.Types.AnimationType.Melee;
 
     /// <summary>Just out of reach of the other one, and not in front of him.</summary>
     static Vector3 NextTo(PZCombatUnit striker, PZCombatUnit target)

@@ -100,16 +100,9 @@ public sealed partial class PZCombatUnit
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.characterDie);
         alive = false;
         if (callOnDeath && isEnemy && monster?.taskMonster is { } record && PZCrate.IsLeftBy(record)) battle.View.DropCrate(record, this);
-        yield return Wait.For(Fall());
+        yield return Wait.For(battle.View.Fall(this));
         alpha = 0;
         if (callOnDeath) OnDeath?.Invoke();
-    }
-
-    /// <summary>Lies down and goes up in smoke.</summary>
-    IEnumerator<Wait> Fall()
-    {
-        battle.View.Fall(this);
-        yield return Wait.Seconds(1);
     }
 
     // Healing
