@@ -1,3 +1,4 @@
+using Com.Sorvik.Proto;
 using Engine;
 
 namespace Brindlecove.App;
@@ -15,6 +16,18 @@ static class RosterPages
         // What is asked of the server stays unsent.
         if (UWSNetworkManager.Instance is null) Game.Root.Add(new UWSNetworkManager { Enabled = false });
         return new Node("Roster") { Components = { new Opener(mode) } };
+    }
+
+    /// <summary>Squad mates may lend one more; the first time one is asked, the second time one is there.</summary>
+    [Page("TeamInSquad", false)]
+    [Page("TeamWithGuest", true)]
+    static Node InSquad(bool hasGuest)
+    {
+        var page = Make(GoonScreenMode.TEAM, 40);
+        TQWhiteboard.localMup!.Clan = new() { ClanUuid = "squad", Name = "Crumb Club" };
+        var guest = new UserMonsterSnapshotProto { MonsterForUserUuid = "guest", MonsterId = 6, CurrentLvl = 20, User = new() { Name = "Mabel" } };
+        if (hasGuest) TQClanManager.instance!.teamDonations.Add(new() { Solicitor = TQWhiteboard.localMup, IsFulfilled = true, Donations = { guest } });
+        return page;
     }
 
     sealed class Opener(GoonScreenMode mode) : Component

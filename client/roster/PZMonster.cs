@@ -136,7 +136,8 @@ public sealed partial class PZMonster : IComparable
                 that.totalStrength.CompareTo(totalStrength), that.currHP.CompareTo(currHP), that.monster.Quality.CompareTo(monster.Quality),
                 monster.MonsterId.CompareTo(that.monster.MonsterId), that.currentXp.CompareTo(currentXp));
         if (isCombining != that.isCombining) return isCombining ? -1 : 1;
-        return isCombining ? combineTimeLeft.CompareTo(that.combineTimeLeft) : PiecesMissing.CompareTo(that.PiecesMissing);
+        // By their ends: the clock goes on while a list is being sorted.
+        return isCombining ? (Timer?.finishTime ?? 0).CompareTo(that.Timer?.finishTime ?? 0) : PiecesMissing.CompareTo(that.PiecesMissing);
     }
 
     int PiecesMissing => monster.NumPuzzlePieces - numPieces;

@@ -111,4 +111,18 @@ public class RosterScreenTests : TownGame
         Robot.Run(1);
         Assert.Empty(TQMonsterManager.monsterIdsToFinishCombining);
     }
+
+    [Fact]
+    public void Whoever_arrives_or_is_put_together_takes_their_place_while_the_player_looks_on()
+    {
+        Open("TEAM");
+        var cards = TQTeamScreen.instance!.Node.GetBelow<TQMobsterGrid>()!;
+        Roster.UpdateOrAddAll([new() { UserMonsterUuid = "new", MonsterId = 2, NumPieces = 2, CurrentLvl = 1, CurrentHealth = 99, CombineStartTime = TQUtil.timeNowMillis }]);
+        Robot.Frames(2);
+        Assert.Equal("new", cards.legitMonsters[^1].monsterUUID);
+        Robot.Wait("Completes in: 4M 59S");
+        Roster.RemoveMonster("spare");
+        Robot.Frames(2);
+        Assert.Equal(["strong", "sprig", "new"], cards.legitMonsters.Select(zindle => zindle.monsterUUID));
+    }
 }

@@ -101,7 +101,7 @@ public sealed class BigGoonFace : GoonFace
     public override void Darken(bool dark)
     {
         base.Darken(dark);
-        Ribbon.Color = dark ? Styles.Grey : Color.White;
+        Ribbon.Color = dark ? Color.Hex(0xa4a4b8) : Color.White;
     }
 }
 

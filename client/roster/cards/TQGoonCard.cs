@@ -16,7 +16,7 @@ public sealed partial class TQGoonCard : Widget, IClick, IUpdate
     readonly MediumGoonFace medium = new();
     readonly SmallGoonFace small = new();
     readonly Spinner loadingSprite = new() { Size = new(56, 56), Active = false };
-    readonly TQSpeedUpButton speedUpButton = new() { Place = new(0, -88), Size = new(136, 44), Style = Styles.White(20), Active = false };
+    readonly TQSpeedUpButton speedUpButton = new() { Place = new(0, 28), Size = new(128, 46), Style = Styles.White(20), Active = false };
 
     // What is seen of the card. It can fly over other lists while the card itself is already where it belongs.
     readonly Node body = new("Body");

@@ -22,6 +22,8 @@ public sealed class TQGoonTeamCard : Sprite
     readonly Button zindleDetails = new() { Name = "Details", Left = TextLeft - 4, Bottom = 14, Size = new(130, 44) };
     readonly TweenPosition moveTween = new() { Duration = 0.25f, Curve = Ease.InOutSine };
 
+    (float Open, float Closed) widths;
+
     /// <summary>The parts that the place shows now beside the portrait.</summary>
     readonly List<Widget> activeHelpers = new(5);
 
@@ -101,6 +103,8 @@ public sealed class TQGoonTeamCard : Sprite
     {
         if (!Screen.showsClanDonateZindleSection) return;
         foreach (var part in activeHelpers) Show(part, on, instant);
+        Node.WidthTo(on ? widths.Open : widths.Closed, instant ? 0 : moveTween.Duration).With(Ease.InOutSine);
+        if (instant) Width = on ? widths.Open : widths.Closed;
     }
 
     public void MoveLeft()
@@ -118,14 +122,13 @@ public sealed class TQGoonTeamCard : Sprite
         if (goon is not null) TQGoonInfoPopup.Open(goon);
     }
 
-    /// <summary>Its two places in the row, and how wide it is.</summary>
-    internal void LayOut(float left, float right, float width)
+    /// <summary>Its two places in the row, and how wide it is with and without its details.</summary>
+    internal void LayOut(float left, float right, float open, float closed, bool isOpen)
     {
-        (moveTween.From, moveTween.To, Width) = (new(right, 0, 0), new(left, 0, 0), width);
+        (moveTween.From, moveTween.To, widths) = (new(right, 0, 0), new(left, 0, 0), (open, closed));
         moveTween.Stop();
         moveTween.Sample(cardPosition == TeamCardPosition.LEFT ? 1 : 0);
-        nameLabel.Width = bottomLabel.Width = emptyLabel.Width = Math.Max(1, width - TextLeft - 12);
-        details.MaxWidth = Math.Max(1, width - TextLeft - 8);
+        Width = isOpen ? open : closed;
     }
 
     /// <summary>Back to where it stands while the first place shows its details.</summary>
@@ -168,5 +171,12 @@ public sealed class TQGoonTeamCard : Sprite
         if (on) part.Active = true;
         part.Node.FadeTo(on ? 1 : 0, instant ? 0 : FadeSeconds);
         if (instant) part.Node.Get<TweenAlpha>()!.Sample(1);
+    }
+
+    protected override void OnResize()
+    {
+        var room = Math.Max(1, Width - TextLeft - 12);
+        nameLabel.Width = bottomLabel.Width = emptyLabel.Width = room;
+        details.MaxWidth = room;
     }
 }

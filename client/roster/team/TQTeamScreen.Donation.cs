@@ -7,14 +7,13 @@ namespace Brindlecove;
 public sealed partial class TQTeamScreen
 {
     const string LAST_TEAM_DONATE_MSG_KEY = "LastTeamDonateMsgKey2", DefaultMessage = "Requests a Hero";
-    const float SectionWidth = 250;
 
     readonly MenuButton
         requestButton = new("green", "Request") { Bottom = 12, Right = 12, Size = new(104, 52), Style = Styles.White(20) },
         speedupButton = new("purple", "") { Bottom = 12, Right = 12, Size = new(104, 52) };
     readonly Label donateTimeLabel = new("", Styles.Small) { Right = 12, Bottom = 68, Width = 104, Pivot = Pivots.BottomRight };
     readonly TQGoonTeamCard clanRequestCard = new(0) { Left = 0, Right = 0, Top = 0, Bottom = 0 };
-    readonly Widget clanRequestSection = new() { Right = 18, Top = 16, Bottom = 18, Width = SectionWidth, Active = false };
+    readonly Widget clanRequestSection = new() { Right = 18, Top = 16, Bottom = 18, Active = false };
 
     TQGoonCard? clanDonatedGoonCard;
     TQDonateRequestPopup? donateReqPopup;
@@ -123,11 +122,17 @@ public sealed partial class TQTeamScreen
     void ToggleSection(bool isShown)
     {
         showsClanDonateZindleSection = clanRequestSection.Active = isShown;
-        teamCardsGrid.Right = isShown ? SectionWidth + 32 : 18;
+        FitSection();
         if (isShown) clanRequestCard.InitForClan(null, "");
         else
             foreach (var place in playerTeam) place.Init(place.goon, instant: true);
         LayOutTeam();
+    }
+
+    void FitSection()
+    {
+        clanRequestSection.Width = Math.Min(274, Width * 0.28f);
+        teamCardsGrid.Right = showsClanDonateZindleSection ? clanRequestSection.Width + 32 : 18;
     }
 
     void RemoveDonated()

@@ -138,10 +138,15 @@ public sealed partial class TQTeamScreen : TQFunctionalScreen
             var (left, right) = showsClanDonateZindleSection
                 ? (i * (Collapsed + Gap), i == 0 ? 0 : wide + Gap + (i - 1) * (Collapsed + Gap))
                 : (i * (wide + Gap), i * (wide + Gap));
-            playerTeam[i].LayOut(left - room / 2, right - room / 2, wide);
+            var isOpen = !showsClanDonateZindleSection || i == currentSelectedTeamCard;
+            playerTeam[i].LayOut(left - room / 2, right - room / 2, wide, Collapsed, isOpen);
             playerTeam[i].Height = teamCardsGrid.Height;
         }
     }
 
-    protected override void OnResize() => LayOutTeam();
+    protected override void OnResize()
+    {
+        FitSection();
+        LayOutTeam();
+    }
 }
