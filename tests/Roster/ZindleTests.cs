@@ -6,9 +6,9 @@ namespace Brindlecove.Tests;
 
 public class ZindleTests : GameFixture
 {
-    static MonsterProto Kind(int id, int teamCost = 5) => new()
+    static MonsterProto Kind(int id, int teamCost = 5, int minutes = 0) => new()
     {
-        MonsterId = id, DisplayName = $"Kind {id}", MonsterElement = Element.Fire, MaxLevel = 10, NumPuzzlePieces = 4,
+        MonsterId = id, DisplayName = $"Kind {id}", MonsterElement = Element.Fire, MaxLevel = 10, NumPuzzlePieces = 4, MinutesToCombinePieces = minutes,
         LvlInfo =
         {
             new MonsterLevelInfoProto { Lvl = 1, Hp = 100, Speed = 10, TeamCost = teamCost, SellAmount = 20, HpExponentBase = 1, StrengthExponent = 1, Strength = 10 },
@@ -71,5 +71,26 @@ public class ZindleTests : GameFixture
         TQMonsterManager.instance!.UpdateOrAdd(new() { UserMonsterUuid = "a", MonsterId = 1, NumPieces = 4 });
         ((IUpdate)TQMonsterManager.instance).Update();
         Assert.Equal(["a"], TQMonsterManager.monsterIdsToFinishCombining);
+    }
+
+    [Fact]
+    public void An_update_does_not_begin_the_time_of_pieces_anew()
+    {
+        Load(new StaticDataProto { AllMonsters = { Kind(3, minutes: 10) } });
+        var record = new FullUserMonsterProto { UserMonsterUuid = "a", MonsterId = 3, NumPieces = 4, CombineStartTime = TQUtil.timeNowMillis - 300_000 };
+        var left = TQMonsterManager.instance!.UpdateOrAdd(record).combineTimeLeft;
+        Assert.InRange(left, 290_000, 300_000);
+        record.CombineStartTime = 0;
+        Assert.InRange(TQMonsterManager.instance.UpdateOrAdd(record).combineTimeLeft, 290_000, left);
+    }
+
+    [Fact]
+    public void Food_that_was_only_thought_of_changes_nothing()
+    {
+        var zindle = Own(level: 10);
+        var speed = zindle.speed;
+        zindle.GetExpProtoWithMonsters([]);
+        zindle.userMonster!.CurrentLvl = zindle.level = 10;
+        Assert.Equal(speed, zindle.speed);
     }
 }

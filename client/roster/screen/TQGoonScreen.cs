@@ -280,7 +280,14 @@ public sealed partial class TQGoonScreen : Page
     protected override void OnResize()
     {
         base.OnResize();
-        if (topIcon is null) return;
+        if (IsRunning) Run(FitHead());
+    }
+
+    // The wallet becomes smaller on narrow screens, and has done so by the next frame.
+    IEnumerator<Wait> FitHead()
+    {
+        yield return Wait.Frame;
+        if (topIcon is null) yield break;
         topIcon.Place = HeadAt(0);
         topIcon.Room = HeadRoom;
     }

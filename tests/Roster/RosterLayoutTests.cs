@@ -1,0 +1,16 @@
+using Brindlecove.App;
+
+namespace Brindlecove.Tests;
+
+public class RosterLayoutTests : GameTest
+{
+    [Theory]
+    [InlineData("Team")]
+    [InlineData("Sell")]
+    public void The_zindle_screen_holds_from_narrow_to_wide(string page)
+    {
+        Show(Pages.Make(page));
+        Robot.Run(0.5f);
+        LayoutCheck.FitsEveryScreen(TQGoonScreen.instance!.Node);
+    }
+}
