@@ -81,4 +81,50 @@ public class SkillBattleTests : BattleGame
         Until(() => battle.activeEnemy.health < 30, "the strike");
         Assert.Equal(survives, battle.activeEnemy.alive);
     }
+
+    [Fact]
+    public void Broken_soup_hurts_once_the_board_has_settled()
+    {
+        Begin([9], (9, 30));
+        Start(41, ENEMY);
+        var soup = skills.enemyController!;
+        Assert.Equal(4, soup.specialGems.Count);
+        var before = battle.activePlayer.health;
+        foreach (var gem in soup.specialGems.Take(2).ToArray()) skills.GemDestroyed(gem);
+        Move(0);
+        Until(() => battle.activePlayer.health == before - 8, "the soup to hurt");
+    }
+
+    /// <summary>The coffee goes on working when the last cup is gone, and is over in its turns.</summary>
+    [Fact]
+    public void A_boost_outlives_its_last_cup()
+    {
+        Begin([9], (9, 30));
+        Start(251, ENEMY);
+        var coffee = skills.enemyController!;
+        while (coffee.specialGems.Count > 0) Move(0);
+        Until(() => coffee.EffectDuration > 0, "the coffee");
+        Assert.Equal(115, skills.ModifyDamage(100, isPlayer: true));
+        for (var turn = 0; turn < 4; turn++) PassTurn();
+        AwaitTurn();
+        Assert.Equal((100, 0, false), (skills.ModifyDamage(100, isPlayer: true), coffee.stackUps, coffee.isActive));
+    }
+
+    [Fact]
+    public void Orbs_of_a_saved_battle_belong_to_their_skill_again()
+    {
+        Begin([9], (9, 30));
+        Start(31, ENEMY);
+        var bombs = skills.enemyController!.specialGems.ToArray();
+        Assert.Equal(2, bombs.Length);
+        skills.SaveSkillsState();
+        var saved = skills.savedState;
+        skills.ResetEverything();
+        skills.savedState = saved;
+        skills.Load();
+        Assert.Equal(bombs, skills.enemyController!.specialGems);
+        var before = battle.activePlayer.health;
+        while (skills.enemyController.specialGems.Count > 0) Move(0);
+        Until(() => battle.activePlayer.health <= before - 28, "the bombs to fall");
+    }
 }

@@ -22,6 +22,9 @@ public abstract partial class PZSkillController
         if (ownerUnit is { } owner && target is not null) Manager?.ShowEmblem($"{skillData.ImgNamePrefix}icon", owner, SkillAuras.On(target).Chest);
     }
 
+    /// <summary>A picture pops up on somebody and bursts.</summary>
+    protected static void ShowOn(PZCombatUnit unit, string picture) => Manager?.ShowEmblem(picture, unit, SkillAuras.On(unit).Head);
+
     /// <summary>Who will feel it.</summary>
     protected virtual PZCombatUnit? Target => ownerUnit;
 

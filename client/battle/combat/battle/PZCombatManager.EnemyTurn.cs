@@ -72,7 +72,7 @@ public sealed partial class PZCombatManager
         View.Explode(activeEnemy);
         View.Run(activeEnemy.TakeDamage(damage, canDie: false, isPlayer: false, isShield: false));
         yield return Wait.For(activePlayer.TakeDamage(damage, canDie: false, isPlayer: true, isShield: false));
-        board.ResetCakes();
+        EnemySkillOnDeath();
         View.Run(activeEnemy.Die(callOnDeath: false));
         yield return Wait.For(activePlayer.Die(callOnDeath: true));
     }

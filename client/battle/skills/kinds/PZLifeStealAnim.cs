@@ -3,7 +3,7 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>A drop of health on its way from an orb to a fighter: it flies off anywhere, and then finds him.</summary>
+/// <summary>An orb's picture on its way from the board to a fighter: it flies off anywhere, and then finds him.</summary>
 public sealed class PZLifeStealAnim : Component
 {
     public float startForce = 420, lerpTime = 0.35f, totalTime = 0.7f;
@@ -17,11 +17,13 @@ public sealed class PZLifeStealAnim : Component
         return new Node("LifeStealParticle") { Components = { new PZLifeStealAnim { orbSprite = orb } }, Children = { orb } };
     }
 
-    public static void Fly(PZGem gem, PZCombatUnit to)
+    /// <param name="over">Where it is drawn.</param>
+    public static void Fly(PZGem gem, PZCombatUnit to, Node over)
     {
-        var drop = TQPoolManager.instance.Get<PZLifeStealAnim>(TQPrefabList.lifeStealParticle, to.Node);
+        var drop = TQPoolManager.instance.Get<PZLifeStealAnim>(TQPrefabList.lifeStealParticle, over);
         drop.Node.WorldPosition = gem.Node.WorldPosition;
-        drop.dest = new(0, SkillAuras.On(to).Room.Y / 2);
+        var chest = over.ToLocal(SkillAuras.On(to).Chest);
+        drop.dest = new(chest.X, chest.Y);
         drop.Init(gem.gemSprite.GetSpriteName());
     }
 

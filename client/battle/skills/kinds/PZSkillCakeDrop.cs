@@ -14,7 +14,6 @@ public sealed class PZSkillCakeDrop : PZSkillController
         yield return Enter(SkillApplyText);
         foreach (var gem in PickCells(Whole("INITIAL_CAKES")))
         {
-            Board?.cakes.Add(gem);
             specialGems.Add(gem);
             gem.specialGemChanger.RunBecomeCake();
         }

@@ -29,14 +29,17 @@ public sealed class PZSkillLifeSteal : PZSkillController
         if (triggerPoint != UpdateSkillTriggerPoint || CurrentEnemy is not { } enemy || CurrentPlayer is not { } player) yield break;
         yield return Wait.Until(() => !enemy.takingDamage);
         if (!enemy.alive || !player.alive) yield break;
-        foreach (var gem in specialGems) PZLifeStealAnim.Fly(gem, player);
+        if (Manager is { } manager)
+            foreach (var gem in specialGems) PZLifeStealAnim.Fly(gem, player, manager.Node);
         yield return Wait.Seconds(0.5f);
         var drain = Drain;
         Announce(SkillUpdateText = $"Steal {drain} Health");
         player.unit?.animat = TQUnit.AnimationType.FLINCH;
         yield return Wait.For(player.TakeDamage(drain, Com.Sorvik.Proto.Element.NoElement, true));
         player.unit?.animat = TQUnit.AnimationType.IDLE;
+        if (!enemy.alive || drain == 0) yield break;
         enemy.IncreaseCurrentHP(drain);
+        ShowOn(enemy, "healplus");
     }
 
     protected override void End()

@@ -35,7 +35,7 @@ static class SkillLook
         ["skillcritical"] = [new("criticalicon", Swing(0.05f, 0.98f)), new("spark2", Twinkle, 4)],
         ["skillevade"] = [new("evadeicon", Dance, 2), new("dust1", Puffs, 2)],
         ["skillcounterstrike"] = [new("counterstrikeicon", Orbit(0.55f, 0.5f, 4.2f, 1, 0.95f, spin: 900))],
-        ["skillshallowgrave"] = [new("shieldglow", Bubble(0.5f)) { Covers = true }, new("shallowgraveicon", Beat(-0.52f, 0.14f, 1.3f, 1.6f))],
+        ["skillshallowgrave"] = [new("shieldglow", Bubble(0.5f)) { Covers = true }, new("shallowgraveicon", Beat(0.46f, 0.14f, 1.3f, 1.6f))],
         ["skillconfusion"] = [new("confusionswirl", Whirl), new("confusionmark", Orbit(0.4f, 0.95f, 2.6f, 2, 0.6f), 2)],
         ["skillrighthook"] = [new("lightparticle", Orbit(0.42f, 0.98f, 3.6f, 5, 1.2f, spin: 200), 5)],
         ["skillstun"] = [new("stunicon", Beat(0, 0.9f, 1.1f, 1.4f)), new("lightparticle", Orbit(0.4f, 1.02f, 2, 3, 0.9f), 3)],
