@@ -1,6 +1,7 @@
 using Brindlecove.App;
 using Brindlecove.Server;
 using Com.Sorvik.Proto;
+using Engine;
 
 namespace Brindlecove.Tests;
 
@@ -23,13 +24,25 @@ public class ServedBattleTests : TownGame
         return UWSNetworkManager.Instance.GetResponse<T>(tag)!;
     }
 
+    public ServedBattleTests()
+    {
+        Chance.Seed(7);
+        Robot.Patience = 60;
+    }
+
+    public override void Dispose()
+    {
+        Robot.Patience = 10;
+        base.Dispose();
+    }
+
     static void Fight(string until)
     {
-        Robot.Patience = 60;
         while (!Robot.Sees(until))
         {
             Robot.Wait(() => Robot.Sees(until) || PZPuzzleManager.instance!.swapLock == 0 && Battle is { activePlayer.alive: true, activeEnemy.alive: true }
-                && PZCombatScheduler.instance!.GetCurrentMove() == CombatTurn.PLAYER, "the player's turn");
+                && PZCombatScheduler.instance!.GetCurrentMove() == CombatTurn.PLAYER,
+                "the player's turn");
             if (Robot.Sees(until)) break;
             TQActionManager.Puzzle.OnGemMatch?.Invoke();
             Battle.OnBreakGems([20, 20, 20, 20, 20, 20], 1);
@@ -37,9 +50,21 @@ public class ServedBattleTests : TownGame
         }
     }
 
+    // A team that nobody beats: these tests are about what a victory brings.
+    async Task GrowUp()
+    {
+        var me = TQWhiteboard.localUser!.UserUuid;
+        await Server.Do(turn =>
+        {
+            foreach (var zindle in turn.PlayerOf(me).Roster.UsersMonsters) (zindle.CurrentLvl, zindle.CurrentHealth) = (15, turn.Content.Monsters[zindle.MonsterId].LvlInfo[^1].Hp);
+        });
+        Restart();
+    }
+
     [Fact]
     public async Task A_won_task_is_worth_the_same_on_both_sides()
     {
+        await GrowUp();
         TQWhiteboard.loadedDungeon = Ask<BeginDungeonResponseProto>(new BeginDungeonRequestProto { Sender = TQWhiteboard.localMup, TaskId = 2 }, EventProtocolRequest.CBeginDungeonEvent);
         TQWhiteboard.currSceneType = SceneType.PUZZLE;
         TQActionManager.Scene.OnPuzzle?.Invoke();
@@ -60,6 +85,7 @@ public class ServedBattleTests : TownGame
     [Fact]
     public async Task A_won_attack_is_worth_the_same_on_both_sides()
     {
+        await GrowUp();
         TQWhiteboard.currSceneType = SceneType.PUZZLE;
         (Battle.pvpMode, Battle.CurrentBattleMode) = (true, BATTLE_MODE.PVP);
         TQActionManager.Scene.OnPuzzle?.Invoke();

@@ -102,7 +102,7 @@ public class DuelTests : ServerTest
         Assert.Equal([Success, Success], [await Pay(), await Begin(enemy)]);
         var told = await game.Start();
         Assert.False(Assert.Single(told.RecentNBattles).AttackerWon);
-        Assert.True(told.Sender.PvpLeagueInfo.Elo < 1200);
+        Assert.True(told.Sender.PvpLeagueInfo.Elo < 1000);
         Assert.Single((await game.Start()).RecentNBattles);
         Assert.False((await End(enemy, won: true)).AttackerWon);
         Assert.Equal(told.Sender.PvpLeagueInfo.Elo, await Look(game.User.UserUuid, player => player.League.Elo));
