@@ -10,6 +10,7 @@ static class RosterPages
     [Page("TeamOfTwo", GoonScreenMode.TEAM, 2)]
     [Page("TeamOf500", GoonScreenMode.TEAM, 500)]
     [Page("Sell", GoonScreenMode.SELL, 40)]
+    [Page("Heal", GoonScreenMode.HEAL, 40)]
     static Node Make(GoonScreenMode mode, int zindles)
     {
         SamplePlayer.Make(zindles);

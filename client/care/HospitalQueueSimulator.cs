@@ -52,20 +52,3 @@ public sealed class HealingItemSim(UserMonsterHealingItem item)
     public TQDate startDate => patient.Start is { } start ? TQDate.DateWithTimeIntervalSince1970(start) : new TQDate();
     public TQDate? endTime => patient.End is { } end ? TQDate.DateWithTimeIntervalSince1970(end) : null;
 }
-
-[Pending("the rest of the queue")]
-public sealed class UserMonsterHealingItem
-{
-    public string userMonsterUuid = "";
-    public TQDate? queueTime, endTime;
-    public int priority;
-    public float healthProgress, currentPercentage;
-
-    internal Patient ToPatient()
-    {
-        var entry = new UserMonsterHealingProto { UserMonsterUuid = userMonsterUuid, QueuedTimeMillis = queueTime?.timeIntervalSince1970 ?? 0, HealthProgress = healthProgress };
-        return TQMonsterManager.instance?.GetMonsterByMonsterUUID(userMonsterUuid) is { } zindle
-            ? Patient.Of(TQWhiteboard.records, zindle.growth, zindle.currHP, entry)
-            : new Patient(userMonsterUuid, missing: 0, seconds: 0, entry.QueuedTimeMillis);
-    }
-}

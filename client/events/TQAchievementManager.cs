@@ -10,6 +10,8 @@ public sealed class TQAchievementManager : Component
 
     public void Init(StartupResponseProto response) { }
 
+    public void CheckMonstersHealed(int count) { }
+
     /// <summary>The player has asked squad mates for a Zindle.</summary>
     public void CheckRequestedZindle() { }
 

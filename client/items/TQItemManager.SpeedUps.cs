@@ -87,7 +87,7 @@ public sealed partial class TQItemManager
     }
 
     /// <summary>Whether what an item was used on still takes its time.</summary>
-    [Pending("healing and the gadget works know themselves what runs")]
+    [Pending("the gadget works know themselves what runs")]
     static bool StillRuns(GameActionType action, string owner) => action switch
     {
         GameActionType.UpgradeStruct => TQBuildingManager.instance?.GetBuildingWithUUID(owner)?.userStructProto is { IsComplete: false },
@@ -97,7 +97,8 @@ public sealed partial class TQItemManager
         GameActionType.Evolve => TQEvolutionManager.instance?.tempEvolution?.UserMonsterUuids.FirstOrDefault() == owner,
         GameActionType.PerformingResearch => TQResearchManager.Instance?.ActiveUserResearch?.UserResearchUuid == owner,
         GameActionType.MiniJob => TQMiniJobManager.instance?.currActiveJob is { TimeCompleted: 0 } job && job.UserMiniJobUuid == owner,
-        GameActionType.Heal or GameActionType.CreateBattleItem => true,
+        GameActionType.Heal => TQNewHospitalManager.instance?.GetHospitalQueueForMonster(owner) is not null,
+        GameActionType.CreateBattleItem => true,
         _ => false,
     };
 }

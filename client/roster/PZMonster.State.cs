@@ -61,13 +61,19 @@ public sealed partial class PZMonster
 
     // Healing
 
-    public long healStartTime => healingItem?.queueTime?.timeIntervalSince1970 ?? TQUtil.timeNowMillis;
+    public long healStartTime => healingItem?.startDate?.timeIntervalSince1970 ?? TQUtil.timeNowMillis;
     public float healProgressPercentage => healingItem?.currentPercentage ?? 0;
     public long healTimeLeftMillis => healingItem?.endTime?.timeIntervalSinceNow ?? 0;
     public long finishHealTimeMillis => Timer?.finishTime ?? 0;
     public int healCost => TQWhiteboard.calculateCostToHealMonster(this);
 
-    public void SetHealingTimer() => Timer = new TQTimer(GameActionType.Heal, monsterUUID, monster.MonsterId, healTimeLeftMillis);
+    /// <summary>Until it is well. It counts from so long ago that it shows how far the Zindle is.</summary>
+    public void SetHealingTimer()
+    {
+        var (now, left) = (TQUtil.timeNowMillis, healTimeLeftMillis);
+        var gone = (long)(left * healProgressPercentage / Math.Max(0.01f, 1 - healProgressPercentage));
+        Timer = new TQTimer(GameActionType.Heal, monsterUUID, monster.MonsterId, now - gone, gone + left);
+    }
 
     public void RemoveHealingTimer() => Timer = null;
 

@@ -35,6 +35,7 @@ static class Requests
         [(int)CRefreshMiniJobEvent] = On<RefreshMiniJobRequestProto>(MiniJobs.Refresh),
         [(int)CPerformResearchEvent] = On<PerformResearchRequestProto>(Research.Begin),
         [(int)CFinishPerformingResearchEvent] = On<FinishPerformingResearchRequestProto>(Research.Finish),
+        [(int)CHealMonsterEvent] = On<HealMonsterRequestProto>(Hospitals.Heal),
         [(int)CTradeItemForSpeedUpsEvent] = On<TradeItemForSpeedUpsRequestProto>(Items.SpeedUp),
         [(int)CRemoveUserItemUsedEvent] = On<RemoveUserItemUsedRequestProto>(Items.Forget),
         [(int)CTradeItemForResourcesEvent] = On<TradeItemForResourcesRequestProto>(Items.Trade),

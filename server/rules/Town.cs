@@ -39,6 +39,8 @@ sealed class Town(Turn turn, Player player)
 
     public void Complete(FullUserStructureProto building)
     {
+        // Until now it healed as fast as before.
+        Hospitals.Note(turn, player, building.UserStructUuid);
         building.IsComplete = true;
         building.LastRetrieved = turn.Now;
         Running.Ended(player, GameActionType.UpgradeStruct, building.UserStructUuid);

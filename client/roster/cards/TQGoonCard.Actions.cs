@@ -141,8 +141,7 @@ public sealed partial class TQGoonCard
 
         void Remove()
         {
-            TQNewHospitalManager.instance?.removeMonsterFromQueue(goon);
-            TQHealScreen.instance?.Remove(this, pool: false);
+            if (TQNewHospitalManager.instance?.removeMonsterFromQueue(goon) == true) TQHealScreen.instance?.Remove(this, pool: false);
         }
     }
 

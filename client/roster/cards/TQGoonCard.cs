@@ -173,10 +173,7 @@ public sealed partial class TQGoonCard : Widget, IClick, IUpdate
 
     void OnMonsterFinishHeal(PZMonster goon)
     {
-        if (goonScreenMode != GoonScreenMode.HEAL || goon != monster) return;
-        DoPhaseOut();
-        TQHealScreen.instance?.Remove(this, pool: true);
-        goon.healingItem?.priority = 0;
+        if (goonScreenMode == GoonScreenMode.HEAL && goon == monster) TQHealScreen.instance?.Remove(this, pool: true);
     }
 
     void OnMonsterFinishFeed(PZMonster goon)

@@ -180,6 +180,13 @@ public sealed partial class TQMobsterGrid : Widget, IUpdate
 
     public void RemoveItem(Node card) => gridWrapContent.RemoveItemNew(card, animated: true);
 
+    /// <summary>A card outside the list is not seen any more.</summary>
+    public void PoolCard(TQGoonCard card)
+    {
+        cards.Remove(card);
+        card.Pool();
+    }
+
     public void PhaseOutCard(TQGoonCard card)
     {
         cards.Remove(card);

@@ -19,12 +19,12 @@ public sealed partial class TQGoonScreen : Page
     public static TQGoonScreen? instance { get; private set; }
 
     /// <summary>The pages in the order of their modes; none where one is not there yet.</summary>
-    [Pending("healing, enhancing, evolving, items, boards")]
+    [Pending("enhancing, evolving, items, boards")]
     readonly TQFunctionalScreen?[] screens =
     [
         new TQTeamScreen(),
         new TQSellScreen(),
-        null, // HEAL
+        new TQHealScreen(),
         null, // PICK_ENHANCE
         null, // DO_ENHANCE
         null, // PICK_EVOLVE

@@ -32,6 +32,9 @@ public sealed partial class TQBuilding : Component, TQITakesGridSpace, TQIPlacea
     public TQResourceStorage? storage;
     public TQBuildingFrame? frame;
 
+    /// <summary>Who is healed here.</summary>
+    public HospitalQueue? hospital;
+
     public Action? OnSelect, OnDeselect, OnUpdateValues;
 
     /// <summary>What a tap on the icon over the building does.</summary>
@@ -142,7 +145,7 @@ public sealed partial class TQBuilding : Component, TQITakesGridSpace, TQIPlacea
         function?.Remove();
         if (obstacle is not null) manager.obstacles.Remove(this);
         obstacle?.Remove();
-        (function, collector, storage, frame, obstacle, OnLockIconClicked) = (null, null, null, null, null, null);
+        (function, collector, storage, frame, hospital, obstacle, OnLockIconClicked) = (null, null, null, null, null, null, null);
         (combinedProto, userStructProto, known) = (null, null, null);
         upgrade.Forget();
         TQPoolManager.instance.Pool(Node);

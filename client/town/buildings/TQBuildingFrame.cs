@@ -21,6 +21,7 @@ public abstract class TQBuildingFrame : Component
         StructType.TeamCenter => new TQTeamCenter(),
         StructType.ResearchHouse => new TQReseachHouse(),
         StructType.MiniJob => new TQPier(),
+        StructType.Hospital => new TQHospitalHoverIcon(),
         _ => null,
     };
 

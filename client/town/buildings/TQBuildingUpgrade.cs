@@ -220,6 +220,8 @@ public sealed class TQBuildingUpgrade(TQBuilding building, TQBuildingProgressBar
     // The builders are free at once. The new building is unveiled when the bar has run full.
     void End()
     {
+        // Until now it healed as fast as before.
+        building.hospital?.saveHealthProgressFromIndex(0);
         building.userStructProto!.IsComplete = true;
         manager.RemoveFromCurrentConstructionList(building);
         progressBar.Complete(() =>

@@ -34,7 +34,7 @@ public sealed partial class PZCombatManager
         playerGoonies.Clear();
         currPlayerDamage = currTurn = 0;
         foreach (var zindle in TQMonsterManager.instance!.userTeam)
-            if (zindle is { monster.MonsterId: > 0 }) playerGoonies.Add(zindle);
+            if (zindle is { monster.MonsterId: > 0, isAvailable: true }) playerGoonies.Add(zindle);
         forfeitChance = FORFEIT_START_CHANCE;
         View.Reset();
         winLosePopup!.Hide();

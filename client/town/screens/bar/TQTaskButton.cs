@@ -138,7 +138,10 @@ public sealed class TQTaskButton : TQTriggerPopupButton
             case Mode.REMOVE_OBSTACLE: currBuilding!.obstacle!.StartRemove(usingGems: false); break;
             case Mode.HELP: AskForHelp(); break;
             case Mode.SELL_MOBSTERS: TQGoonScreen.Open(GoonScreenMode.SELL); break;
-            case Mode.HEAL: TQGoonScreen.Open(GoonScreenMode.HEAL); break;
+            case Mode.HEAL:
+                TQHealScreen.Choose(currBuilding!);
+                TQGoonScreen.Open(GoonScreenMode.HEAL);
+                break;
             case Mode.ENHANCE: TQGoonScreen.Open(GoonScreenMode.PICK_ENHANCE); break;
             case Mode.EVOLVE: TQGoonScreen.Open(GoonScreenMode.PICK_EVOLVE); break;
             case Mode.MINIJOB: TQGoonScreen.Open(GoonScreenMode.MINIJOB); break;

@@ -78,6 +78,8 @@ public sealed class TQAllRunningTimersList : Component
             if (place.obstacle is { isRemoving: true } obstacle) createCell(obstacle.removeTimer, obstacle.obstacle.Name, Color.TimerProgressColorYellow);
         if (TQResearchManager.Instance?.GetCurrentResearch() is { } research) createCell(TQResearchManager.Instance.researchTimer, research.Name, Color.TimerProgressColorYellow);
         if (TQMiniJobManager.instance?.currActiveJob is { } job) createCell(TQMiniJobManager.instance.jobTimer, job.MiniJob.Name, Color.TimerProgressColorYellow);
+        if (TQNewHospitalManager.instance is { } hospitals)
+            foreach (var queue in hospitals.hospitalQueues) createCell(hospitals.getHealQueueTimer(queue), "Healing Heroes", Color.TimerProgressColorGreen);
         if (TQMonsterManager.instance is not { } roster) return;
         foreach (var zindle in roster.userMonsters)
             if (zindle.isCombining) createCell(zindle.Timer, "Combining", Color.TimerProgressColorGreen);
