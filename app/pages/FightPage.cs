@@ -1,4 +1,4 @@
-using System.Numerics;
+using Com.Sorvik.Proto;
 using Engine;
 
 namespace Brindlecove.App;
@@ -25,11 +25,24 @@ static class FightPage
                         Button("Be struck", battle => battle.InteruptWithEnemyTurn(20)),
                         Button("Beat", battle => battle.InteruptWithPlayerTurn(1_000_000)),
                         Button("Rain", battle => battle.MakeItRain()),
+                        Button("Word", SayWord),
+                        Button("Land", _ => PZScrollingBackground.instance!.SetBackgrounds(tasks[land++ % tasks.Length])),
                     },
                 },
             },
         });
         return page;
+    }
+
+    static readonly FullTaskProto[] tasks =
+        [.. ((string[])["bay", "crater", "quarry", "heights", "woods", "laundry", "castle", "bakery", "lecturehall", "meadow"]).Select(land => new FullTaskProto { GroundImgPrefix = land })];
+    static int land, word;
+
+    static void SayWord(PZCombatManager battle)
+    {
+        var words = battle.View.AttackWords;
+        ((Action[])[words.Ballin, words.CantTouchThis, words.HammerTime, words.MakeItRain])[word++ % 4]();
+        battle.View.Run(words.Play());
     }
 
     static MenuButton Button(string text, Action<PZCombatManager> act) => new("orange", text) { Width = 200, OnClick = () => act(PZCombatManager.instance!) };

@@ -32,6 +32,14 @@ public class CombatRuleTests
     }
 
     [Theory]
+    [InlineData(150, 1.5f, 0, 0, 100)]
+    [InlineData(150, 0.5f, 0, 0, 75)]
+    [InlineData(150, 1, 40, 0, 110)]
+    [InlineData(150, 1, 0, 0.5f, 225)]
+    public void The_number_over_a_fighter_counts_from_the_hit_as_it_was(int damage, float multiplier, int minHealth, float shield, int plain) =>
+        Assert.Equal(plain, PZZindleDamageLabel.PlainHit(damage, multiplier, minHealth, shield));
+
+    [Theory]
     [InlineData(true, true, true, true, BattleNeed.Turn)]
     [InlineData(true, true, false, true, BattleNeed.Enemy)]
     [InlineData(true, true, false, false, BattleNeed.Victory)]

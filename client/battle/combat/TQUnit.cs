@@ -157,6 +157,13 @@ public sealed class TQUnit : Component
 
     public float alpha { set => sprite.Alpha = value; }
 
+    /// <summary>Whoever takes it next wants to see it.</summary>
+    public void Pool()
+    {
+        ForceInvisible = false;
+        TQPoolManager.instance.Pool(Node);
+    }
+
     public Routine DoJump(float height, float speed) => Run(Jump(height, speed));
 
     public Routine DoFade(bool fadeIn, float time) => Run(Fade(fadeIn, time));
@@ -181,6 +188,7 @@ public sealed class TQUnit : Component
     /// <param name="move">Moves it by a share of the height; the shares of a whole hop add up to nothing.</param>
     static IEnumerator<Wait> Hop(float time, Action<float> move)
     {
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.jump);
         var done = 0f;
         for (var elapsed = 0f; elapsed < time;)
         {

@@ -19,7 +19,8 @@ public sealed partial class BattleView
     readonly Figure star = new("hit");
     readonly TQShakeObject shake = new() { shakeAmount = 5, shakeTime = 0.18f };
     readonly TweenPosition boardMove = new() { Duration = 0.4f, Curve = Ease.OutBack };
-    readonly Widget field = new() { Name = "Field", Components = { new PZFadeOnResultScreen() } }, hud = new() { Name = "Hud", Components = { new PZFadeOnResultScreen() } };
+    readonly Panel field = new() { Name = "Field", Components = { new PZFadeOnResultScreen() } };
+    readonly Widget hud = new() { Name = "Hud", Components = { new PZFadeOnResultScreen() } };
     readonly Node loot = new("Loot"), boardPlace = new("Board"), banners = new("Banners");
     readonly ColorBox below = new(Styles.Night) { Name = "Below" };
     readonly Sprite effectiveness = new() { Alpha = 0 };

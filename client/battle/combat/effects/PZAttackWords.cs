@@ -2,22 +2,42 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>The word that a strong attack gets.</summary>
-[Pending("colours that run through the strongest")]
-public sealed class PZAttackWords : Sprite
+/// <summary>The word that a strong attack gets. All colours run through the strongest.</summary>
+public sealed class PZAttackWords : Label
 {
-    public PZAttackWords() => Alpha = 0;
+    const float Letters = 62;
 
-    public void Ballin() => SpriteName = "ballin";
+    static readonly TextStyle
+        ballin = Styles.Word(Letters, Color.Hex(0xffe45c), Color.Hex(0xff8a2a)),
+        cantTouchThis = Styles.Word(Letters, Color.Hex(0x8af0ff), Color.Hex(0x2b8cf0)),
+        hammerTime = Styles.Word(Letters, Color.Hex(0xff8fd0), Color.Hex(0xe0286e)),
+        makeItRain = Styles.Word(Letters, Color.White, Color.White) with { Foot = null };
 
-    public void CantTouchThis() => SpriteName = "canttouchthis";
+    readonly PZRainbow rainbow = new();
 
-    public void HammerTime() => SpriteName = "hammertime";
-
-    public void MakeItRain() => SpriteName = "mir";
-
-    public IEnumerator<Wait> Play()
+    public PZAttackWords()
     {
-        return this.Flash(0.45f, 1.5f);
+        (Width, Alpha) = (540, 0);
+        Components.Add(rainbow);
     }
+
+    public void Ballin() => Say("BALLIN'", ballin);
+
+    public void CantTouchThis() => Say("CAN'T TOUCH THIS", cantTouchThis);
+
+    public void HammerTime() => Say("HAMMER TIME", hammerTime);
+
+    public void MakeItRain()
+    {
+        Say("MAKE IT RAIN", makeItRain);
+        rainbow.Play();
+    }
+
+    void Say(string words, TextStyle style)
+    {
+        rainbow.Stop();
+        (Text, Style, Color) = (words, style, style.Color.WithAlpha(Alpha));
+    }
+
+    public IEnumerator<Wait> Play() => this.Flash(0.5f);
 }

@@ -3,14 +3,34 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>The number over a fighter that is hit. One that a skill has changed counts from the plain hit to the changed one.</summary>
-[Pending("bursts and colours for hits that were changed")]
+/// <summary>
+/// The number over a fighter that is hit. One that something has changed shows the plain hit first, and counts from there to what it has become.
+/// </summary>
 public sealed class PZZindleDamageLabel : Widget
 {
-    const float Counts = 0.6f;
+    const float Stays = 0.6f, Rises = 44, BurstRoom = 74;
 
-    readonly Sprite burst = new("damageburst") { Scale = 0.9f };
-    readonly Label damageLabel = new("", Styles.White(40)) { Place = new(0, 2) };
+    /// <summary>Over all fighters, whoever stands in front.</summary>
+    const int Over = 10;
+
+    /// <summary>Frames in which the number can be read before it counts.</summary>
+    const int Holds = 10;
+
+    static readonly TextStyle
+        normalDamageFont = Styles.Word(42, Color.White, Styles.Lilac),
+        increasedFont = Styles.Word(48, Color.Hex(0xfff27a), Color.Hex(0xff9a2e)),
+        decreasedFont = Styles.Word(36, Color.Hex(0xdfe6f2), Color.Hex(0x8fa0c4));
+
+    /// <summary>The value last written.</summary>
+    public static float current;
+
+    readonly Sprite burst = new("damageburst") { Depth = Over };
+    readonly Label damageLabel = new("", normalDamageFont) { Place = new(0, 2), Depth = Over };
+    Vector2 home;
+    Routine? running, leaving;
+
+    /// <summary>The damage last given.</summary>
+    public long target { get; private set; }
 
     public PZZindleDamageLabel()
     {
@@ -19,28 +39,80 @@ public sealed class PZZindleDamageLabel : Widget
         Children.Add(damageLabel);
     }
 
-    public void RunDamageLabel(int damage) => Run(Steps(damage, damage));
-
-    public Routine DoRunLabel(int from, int to, bool fontChange) => Run(Steps(from, to));
-
-    IEnumerator<Wait> Steps(int from, int to)
+    /// <param name="opponentMultiplier">By how much the striker's skills have changed the hit.</param>
+    /// <param name="minHealth">What is left to one who cannot be beaten by it.</param>
+    /// <param name="damageShield">The share of the hit that a shield has taken.</param>
+    public void RunDamageLabel(int damage, float opponentMultiplier = 1, int minHealth = 0, float damageShield = 0)
     {
-        damageLabel.Text = $"-{from:#,##0}";
-        Alpha = 1;
-        Scale = 0.3f;
-        yield return Node.ScaleTo(1, 0.15f).With(Ease.OutBack);
-        for (var share = 0f; from != to && share < 1;)
-        {
-            share = Math.Min(1, share + Time.Delta / Counts);
-            damageLabel.Text = $"-{(int)float.Lerp(from, to, share):#,##0}";
-            yield return Wait.Frame;
-        }
-        Run(Leave());
+        target = damage;
+        if (damage == 0) DoRunLabel(0, 0, fontChange: true);
+        else if (opponentMultiplier == 1 && minHealth == 0 && damageShield == 0) Start(ShowPlain(damage));
+        else DoRunLabel(PlainHit(damage, opponentMultiplier, minHealth, damageShield), damage, fontChange: true);
     }
 
-    IEnumerator<Wait> Leave()
+    /// <summary>What the hit was before it was changed.</summary>
+    public static int PlainHit(int damage, float opponentMultiplier, int minHealth, float damageShield) => (int)(
+        opponentMultiplier > 1 ? MathF.Round(damage / opponentMultiplier)
+        : opponentMultiplier < 1 ? MathF.Round(opponentMultiplier * damage)
+        : minHealth >= 1 ? damage - minHealth
+        : MathF.Round(damageShield * damage + damage));
+
+    /// <summary>Counts from one number to the other; for those who wait for it.</summary>
+    public Routine DoRunLabel(int from, int to, bool fontChange) => Start(Count(from, to, fontChange));
+
+    Routine Start(IEnumerator<Wait> steps)
     {
-        yield return Wait.Seconds(0.6f);
-        Node.FadeTo(0, 0.2f);
+        running?.Stop();
+        return running = Run(steps);
+    }
+
+    IEnumerator<Wait> ShowPlain(int damage)
+    {
+        Begin(damage);
+        yield return Node.ScaleTo(1, 0.16f).With(Ease.OutBack);
+        yield return Wait.Seconds(Stays);
+        Leave();
+    }
+
+    IEnumerator<Wait> Count(int from, int to, bool changeFont)
+    {
+        Begin(from);
+        Node.ScaleTo(1, 0.16f).With(Ease.OutBack);
+        for (var i = 0; i < Holds; i++) yield return Wait.Frame;
+        if (changeFont) damageLabel.Style = from < to ? increasedFont : decreasedFont;
+        for (var share = 0f; from != to && share < 1;)
+        {
+            share = Math.Min(1, share + Time.Delta);
+            SetAmount(float.Lerp(from, to, share));
+            yield return Wait.Frame;
+        }
+        Scale = 1.25f;
+        Node.ScaleTo(1, 0.2f);
+        leaving = After(Stays / 2, Leave);
+    }
+
+    public void SetAmount(float amount)
+    {
+        current = amount;
+        damageLabel.Text = $"{(int)amount:#,##0}";
+        burst.Scale = Math.Max(0.9f, 0.9f * damageLabel.Width / BurstRoom);
+    }
+
+    void Begin(int amount)
+    {
+        // A hit that follows at once takes the place of the one before, which may be rising already.
+        Node.StopTweens();
+        leaving?.Stop();
+        if (Alpha > 0) Place = home;
+        home = Place;
+        damageLabel.Style = normalDamageFont;
+        SetAmount(amount);
+        (Alpha, Scale) = (1, 0.3f);
+    }
+
+    void Leave()
+    {
+        Node.MoveTo(home + new Vector2(0, Rises), 0.25f).With(Ease.InQuad);
+        Node.FadeTo(0, 0.25f).Then(() => Place = home);
     }
 }

@@ -5,7 +5,7 @@ namespace Brindlecove;
 /// <summary>A sign that pops up, stays for a moment and fades.</summary>
 static class SignFlash
 {
-    public static IEnumerator<Wait> Flash(this Sprite sign, float stays, float size = 1)
+    public static IEnumerator<Wait> Flash(this Widget sign, float stays, float size = 1)
     {
         sign.Scale = size * 0.2f;
         sign.Alpha = 1;

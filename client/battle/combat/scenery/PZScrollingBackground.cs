@@ -4,14 +4,19 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>The land behind a battle. When the next enemy comes, the ground moves and brings him along.</summary>
-[Pending("layers that pass at speeds of their own")]
+/// <summary>
+/// The land behind a battle, in four layers: what is farther away passes more slowly. When the next enemy comes, the ground moves and brings
+/// him along.
+/// </summary>
 public sealed class PZScrollingBackground : Widget
 {
     const float Wide = 1136, High = 640;
 
-    static readonly string[] layers = ["1left", "1right", "2left", "2right"];
-    static readonly float[] speeds = [0, 0.2f, 0.5f, 1];
+    /// <summary>Where no task tells another one.</summary>
+    const string HomeLand = "1";
+
+    /// <summary>From back to front, with their speeds against the ground's.</summary>
+    static readonly (string Name, float Speed)[] layers = [("scene1left", 0), ("scene1right", 0.2f), ("scene2left", 0.5f), ("scene2right", 1)];
 
     public static PZScrollingBackground? instance;
 
@@ -22,9 +27,10 @@ public sealed class PZScrollingBackground : Widget
     public PZScrollingBackground()
     {
         Size = new(Wide, High);
-        strips = [.. layers.Select(layer => new Node(layer) { Children = { Enumerable.Range(-1, 4).Select(i => (Control)new Sprite { Place = new(i * Wide, 0) }) } })];
+        // Each layer goes on to the right as it began on the left; this many fill the widest screen at any moment.
+        strips = [.. layers.Select(layer => new Node(layer.Name) { Children = { Enumerable.Range(-1, 4).Select(i => (Control)new Sprite { Place = new(i * Wide, 0) }) } })];
         Children.Add(strips);
-        SetBackgrounds(null);
+        Show(HomeLand);
     }
 
     /// <summary>Where the ground goes, and with it the battle line.</summary>
@@ -33,14 +39,24 @@ public sealed class PZScrollingBackground : Widget
     /// <summary>Units in a second.</summary>
     public float scrollSpeed = 190;
 
+    /// <summary>The task whose land is shown.</summary>
+    public FullTaskProto? lastTaskActivated { get; private set; }
+
     public void SetAlpha(float alpha) => Alpha = alpha;
 
-    /// <summary>The land of a task; without one the meadow.</summary>
+    /// <summary>Shows the land of a task. Battles against players and the first ones are fought at home.</summary>
     public void SetBackgrounds(FullTaskProto? task)
     {
-        var land = task?.GroundImgPrefix is { Length: > 0 } prefix && Art.Has($"{prefix}scene1left") ? prefix : "meadow";
+        if (task is null) TQUtil.LogWarning("Null Full Task provided to scrolling background");
+        lastTaskActivated = task;
+        var isAtHome = TQTutorialManager.instance is { inTutorial: true } || PZCombatManager.instance is { pvpMode: true };
+        Show(!isAtHome && task?.GroundImgPrefix is { Length: > 0 } land && Art.Has(land + layers[0].Name) ? land : HomeLand);
+    }
+
+    void Show(string land)
+    {
         for (var i = 0; i < layers.Length; i++)
-            foreach (var part in strips[i].Children) part.Get<Sprite>()!.SpriteName = $"{land}scene{layers[i]}";
+            foreach (var part in strips[i].Children) part.Get<Sprite>()!.SpriteName = land + layers[i].Name;
     }
 
     public void StartScroll()
@@ -61,24 +77,19 @@ public sealed class PZScrollingBackground : Widget
         }
     }
 
-    /// <summary>One step; the units are carried along.</summary>
-    public void Scroll(TQUnit unit)
-    {
-        unit.Node.Position += direction * (scrollSpeed * Time.Delta);
-        Scroll();
-    }
-
-    public void Scroll(IEnumerable<TQUnit> units)
+    /// <summary>One step, by which the units are carried along.</summary>
+    public void Scroll(params ReadOnlySpan<TQUnit> units)
     {
         foreach (var unit in units) unit.Node.Position += direction * (scrollSpeed * Time.Delta);
-        Scroll();
+        Scroll(scrollSpeed);
     }
 
-    public void Scroll()
+    /// <summary>One step, and with it of all that lies on the ground.</summary>
+    public void Scroll(float speed)
     {
-        var step = scrollSpeed * Time.Delta;
+        var step = speed * Time.Delta;
         passed += step;
-        for (var i = 0; i < strips.Length; i++) strips[i].Place = new(-(passed * speeds[i] % Wide), 0);
+        for (var i = 0; i < strips.Length; i++) strips[i].Place = new(-(passed * layers[i].Speed % Wide), 0);
         PZCombatManager.instance?.View.crate?.Drift(direction * step);
     }
 
@@ -88,5 +99,7 @@ public sealed class PZScrollingBackground : Widget
     {
         base.OnDisable();
         scrolling = false;
+        (lastTaskActivated, passed) = (null, 0);
+        Show(HomeLand);
     }
 }
