@@ -12,7 +12,7 @@ public sealed class TownHud : Component
     const long FreeHatchEvery = 24 * 60 * 60 * 1000;
 
     readonly HudButton
-        battle = new("orange", "Battle", "icon-sword") { Left = 18, Bottom = 16, Width = 108, Screen = popups => popups.attackMap },
+        battle = new("orange", "Battle", "icon-sword") { Left = 18, Bottom = 16, Width = 108, Screen = popups => popups.attackMap ??= TQTaskMap.Make().Node },
         hatch = new("purple", "Hatch", "grabchip") { Left = 136, Bottom = 16, Screen = popups => popups.gachaPopup },
         goals = new("grey", "Goals", "icon-star") { Right = 218, Bottom = 16, Screen = popups => popups.questPopup },
         team = new("green", "Team", "icon-heart") { Right = 118, Bottom = 16, OnClick = static () => TQGoonScreen.Open(GoonScreenMode.TEAM) },

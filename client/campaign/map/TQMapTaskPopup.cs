@@ -1,0 +1,116 @@
+using Com.Sorvik.Proto;
+using Engine;
+using Status = Brindlecove.TQMapTaskButton.TaskStatusType;
+
+namespace Brindlecove;
+
+/// <summary>One level of the campaign: who waits there, what there is to win, and the way into the fight.</summary>
+public sealed class TQMapTaskPopup : Widget
+{
+    /// <summary>What it takes beside the map.</summary>
+    public const float Room = 440;
+
+    static readonly Dictionary<Element, string> backgrounds = new()
+    {
+        [Element.Fire] = "firedailylab", [Element.Earth] = "earthdailylab", [Element.Water] = "waterdailylab", [Element.Light] = "lightdailylab",
+        [Element.Dark] = "nightdailylab", [Element.NoElement] = "rainbowbar",
+    };
+
+    readonly Sprite background = new() { Left = 0, Right = 0, Top = 0, Height = 86 }, characterSprite = new(), DoneTick = new("requirementmet") { Right = 74, Top = 20, Size = new(46, 46) };
+    readonly ColorBox plain = new(Styles.Grey) { Left = 6, Right = 6, Top = 6, Height = 74, Radius = 18 };
+    readonly Label level = new("", Styles.Title) { Left = 40, Top = 20, Pivot = Pivots.TopLeft }, levelTitle = new("", Styles.Dark(28)) { Top = 348, Width = 350 };
+    readonly Stack rewards = new() { Gap = 14 }, rarities = new() { Gap = 10 };
+    readonly MenuButton button = new("orange", "Fight!", "icon-sword") { Bottom = 26, Size = new(224, 72) };
+    readonly TQTaskable taskable = new();
+
+    public TQMapTaskPopup()
+    {
+        Inset = 0;
+        button.Components.Add(taskable);
+        button.OnClick = taskable.OnClick;
+        var close = new Button("closebutton") { Name = "Close", Right = -6, Top = 10, PressedSprite = "closebuttonpressed", OnClick = () => OnClose?.Invoke() };
+        Children.Add(new Widget
+        {
+            Place = default, Size = new(410, 596), Solid = true, Components = { new ShrinkToScreen(410, 620) },
+            Children =
+            {
+                new Sprite("itemsquare") { Left = 6, Right = 6, Top = 40, Bottom = 0 },
+                plain, background, level, DoneTick, close,
+                new Sprite("panel-inset") { Left = 34, Right = 34, Top = 104, Height = 236, Children = { characterSprite } },
+                levelTitle,
+                new Widget { Top = 392, Size = new(350, 40), Children = { rarities } },
+                new Widget { Top = 432, Size = new(350, 50), Children = { rewards } },
+                button,
+            },
+        });
+    }
+
+    /// <summary>The cross was tapped.</summary>
+    public Action? OnClose { get; set; }
+
+    public FullTaskProto? task { get; private set; }
+
+    public int taskId => task?.TaskId ?? -1;
+
+    public void init(TaskMapElementProto element, Status status)
+    {
+        task = TQDataManager.instance.Get<FullTaskProto>(element.TaskId);
+        if (task is null) return;
+        var isLocked = status == Status.Locked;
+        (taskable.task, taskable.locked) = (task, isLocked);
+        var head = isLocked ? "lockeddailylab" : backgrounds.GetValueOrDefault(element.Element, "");
+        (background.SpriteName, background.Active, plain.Active) = (head, head.Length > 0, head.Length == 0);
+        level.Text = $"{TQLocalizationManager.Get("LEVEL")} {element.MapElementId}";
+        levelTitle.Text = TQLocalizationManager.Get(task.Name);
+        DoneTick.Active = status == Status.Completed;
+        ShowCharacter(element.CharacterImgName);
+        ShowRewards(element, status);
+        ShowRarities();
+        button.Usable = !isLocked;
+    }
+
+    void ShowCharacter(string name)
+    {
+        characterSprite.Active = name.Length > 0;
+        if (!characterSprite.Active) return;
+        characterSprite.SpriteName = name.Replace(".png", "");
+        characterSprite.Within(300, 216);
+    }
+
+    // A level that is beaten shows only what is still to be collected.
+    void ShowRewards(TaskMapElementProto element, Status status)
+    {
+        Clear(rewards);
+        if (status != Status.Completed)
+        {
+            Add("icon-cash", element.CashReward);
+            Add("oilicon", element.OilReward);
+        }
+        else if (TQWhiteboard.UserTasksCompletedList.Find(done => done.TaskId == element.TaskId) is { } left)
+        {
+            if (left.UnclaimedCash > 0) Add("icon-cash", left.UnclaimedCash);
+            if (left.UnclaimedOil > 0) Add("oilicon", left.UnclaimedOil);
+        }
+        rewards.Reposition();
+
+        void Add(string icon, int amount) => rewards.Children.Add(new IconText(icon, TQUtil.CommafyNumber(amount), Styles.Dark(26), 40));
+    }
+
+    void ShowRarities()
+    {
+        Clear(rarities);
+        foreach (var quality in task!.Rarities)
+            rarities.Children.Add(new IconText(quality switch
+            {
+                Quality.Rare => "rarepiece", Quality.Super => "superpiece", Quality.Ultra => "ultrapiece", Quality.Epic => "epicpiece", Quality.Legendary => "legendarypiece", _ => "commonpiece",
+            }, GetShortenedRarity(quality), Styles.Body, 32));
+        rarities.Reposition();
+    }
+
+    public static string GetShortenedRarity(Quality quality) => $"{quality}" is { Length: >= 6 } name ? name[..3] : $"{quality}";
+
+    static void Clear(Stack row)
+    {
+        foreach (var old in row.Node.Children.ToArray()) old.Destroy();
+    }
+}
