@@ -95,9 +95,11 @@ public class RestlessPlayerTests : TownGame
         return places;
     }
 
-    /// <summary>Closes everything, and waits until the builders are done and the server has answered.</summary>
+    /// <summary>Closes everything, and waits until the builders are done and the server has answered. Whoever is in a fight leaves the game and comes back.</summary>
     void Settle()
     {
+        Robot.Wait(() => !TQWhiteboard.isLoadingTask, "the fight");
+        if (TQWhiteboard.currSceneType == SceneType.PUZZLE) Restart();
         Pass(TimeSpan.FromDays(2));
         for (var i = 0; i < 8; i++)
         {
