@@ -33,6 +33,7 @@ static class SkillPages
         return page;
     }
 
+    /// <summary>Banners, meters, and the bubble of a shield.</summary>
     [Page("SkillBanners")]
     public static Node Banners()
     {
@@ -40,9 +41,12 @@ static class SkillPages
         var theirs = new PZSkillAnimator { enemy = true, Place = new(-190, 80) };
         var meter = new PZSkillIndicator { Place = new(-528, 189) };
         var other = new PZSkillIndicator { enemy = true, Place = new(-27, 189) };
-        var page = new Node("Banners") { Components = { new Panel(), new ColorBox { Width = 4000, Height = 640, Color = Color.Hex(0x8ed85a) } }, Children = { meter, other, yours, theirs } };
+        var (shield, number) = (new PZTweenShield { Place = new(280, 0) }, new PZShieldLabel { Place = new(280, 60) });
+        var page = new Node("Banners") { Components = { new Panel(), new ColorBox { Width = 4000, Height = 640, Color = Color.Hex(0x8ed85a) } }, Children = { meter, other, yours, theirs, shield, number } };
         meter.After(0.1f, () =>
         {
+            shield.BringIn();
+            number.Set(120);
             var skill = new SkillProto { SkillId = 1, Name = "Extra Padding", OrbCost = 9, ImgNamePrefix = "thickskin", SkillEffectDuration = 3, OffDesc = "Blocks $BONUS% of all damage for DURATION turns. Also very cosy.", DefDesc = "Hides coffee.", Properties = { new SkillPropertyProto { Name = "BONUS", SkillValue = 0.35f } } };
             meter.Init(skill, Element.Earth, SKillOwnerType.PLAYER);
             other.Init(skill, Element.Light, SKillOwnerType.ENEMY);

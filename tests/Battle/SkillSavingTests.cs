@@ -31,7 +31,7 @@ public class SkillSavingTests : GameTest
         before.InitPlayerSkill(TQDataManager.instance.Get<SkillProto>(61));
         var roll = before.playerController!;
         (roll.ownerUUid, roll.stackUps) = ("plip", 2);
-        before.UpdateRemainingTurns("plip", 4, roll, roll.Skill_FX_Name);
+        before.UpdateRemainingTurns("plip", 4, roll);
         before.SaveSkillsState();
 
         var after = Battle();

@@ -57,11 +57,10 @@ public abstract partial class PZSkillController
         CurrentEnemy?.SetConfusionDamageDetails(turns, chance);
     }
 
-    public void ShowSkillApplyFX(PZCombatUnit? unit, string assetName)
+    /// <summary>Its look on a fighter.</summary>
+    public void ShowSkillApplyFX(PZCombatUnit? unit)
     {
-        if (unit is null) return;
-        Manager?.ShowSKillEffectAnim(assetName, unit);
-        unit.currentAnimName = assetName;
+        if (unit is not null) SkillAuras.On(unit).Show(Skill_FX_Name);
     }
 
     public void HideSkillFX(PZCombatUnit? unit)

@@ -31,7 +31,7 @@ public abstract partial class PZSkillController
     /// <summary>Its Zindle leaves the field.</summary>
     protected virtual void Rest()
     {
-        if (isActive) Manager?.UpdateRemainingTurns(Companion, EffectDuration, this, Skill_FX_Name);
+        if (isActive) Manager?.UpdateRemainingTurns(Companion, EffectDuration, this);
         isActive = false;
         LockMeter(false);
     }

@@ -8,8 +8,6 @@ public sealed partial class PZSkillManagerNew
 {
     public readonly AfflictionView afflictions = new();
 
-    public void ShowSKillEffectAnim(string animName, PZCombatUnit unit) => SkillAuras.On(unit).Show(animName);
-
     /// <summary>A skill shows itself over its Zindle and goes where it works.</summary>
     public void ShowEmblem(string icon, PZCombatUnit owner, Vector3 target, float delay = 0) => SkillEmblem.Show(icon, Node, SkillAuras.On(owner).Head, target, delay);
 

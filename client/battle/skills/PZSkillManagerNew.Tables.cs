@@ -24,10 +24,10 @@ public sealed partial class PZSkillManagerNew
 
     public void RemoveFromEnemySkills(PZSkillController controller) => skillsAppliedToEnemy.Remove(controller);
 
-    public void UpdateRemainingTurns(string uid, int turns, PZSkillController controller, string animName)
+    public void UpdateRemainingTurns(string uid, int turns, PZSkillController controller)
     {
         RemoveFromRemainingTurns(uid, controller);
-        turnsRemaining.Add(new(uid, turns, controller, animName));
+        turnsRemaining.Add(new(uid, turns, controller));
     }
 
     public PZRemainingSkill? GetRemainingTurns(string uid, PZSkillController controller) =>

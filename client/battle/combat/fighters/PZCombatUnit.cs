@@ -26,9 +26,6 @@ public sealed partial class PZCombatUnit : Component
     /// <summary>Its health on the screen. Those who wait behind have one too, smaller.</summary>
     public HealthPlate? plate;
 
-    /// <summary>The effect that a skill shows on it; empty when there is none.</summary>
-    public string currentAnimName = "";
-
     public PZTweenShield? tweenShield;
     public PZShieldLabel? shieldLabel;
     public int shieldHealth;
@@ -73,7 +70,6 @@ public sealed partial class PZCombatUnit : Component
     {
         takingDamage = false;
         (roiding, shieldHealth, damageMultiplier) = (false, 0, 1);
-        currentAnimName = "";
         SkillAuras.On(this).Clear();
         TweenSpriteColor(Color.White, 0, keepOriginalAlpha: true);
         Grow(1);

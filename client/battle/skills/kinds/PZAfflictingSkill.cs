@@ -7,7 +7,7 @@ public abstract class PZAfflictingSkill : PZBlanlkSkill
 
     public override void RestoreVisual()
     {
-        ShowSkillApplyFX(Opponent, Skill_FX_Name);
+        ShowSkillApplyFX(Opponent);
         DisplaySkillEffectIconsOn(opponentTurnIcon, EffectDuration);
     }
 

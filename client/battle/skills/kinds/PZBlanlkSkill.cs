@@ -48,7 +48,7 @@ public class PZBlanlkSkill : PZSkillController
 
     public override void RestoreVisual()
     {
-        ShowSkillApplyFX(ownerUnit, Skill_FX_Name);
+        ShowSkillApplyFX(ownerUnit);
         DisplaySkillEffectIconsOn(ownerTurnIcon, EffectDuration);
     }
 }

@@ -41,7 +41,7 @@ public sealed class PZSkillBlindingLight : PZSkillController
         if (triggerPoint == DisableSkillTriggerPoint && EffectDuration < 1) yield return Wait.For(SkillDeactivate());
     }
 
-    public override void RestoreVisual() => ShowSkillApplyFX(Opponent, Skill_FX_Name);
+    public override void RestoreVisual() => ShowSkillApplyFX(Opponent);
 
     protected override void End()
     {

@@ -54,7 +54,7 @@ public sealed class PZSkillEnergize : PZSkillController
 
     public override void RestoreVisual()
     {
-        if (EffectDuration > 0) ShowSkillApplyFX(ownerUnit, Skill_FX_Name);
+        if (EffectDuration > 0) ShowSkillApplyFX(ownerUnit);
     }
 
     protected override void End()

@@ -36,7 +36,7 @@ public sealed class PZSkillMomentum : PZBlanlkSkill
 
     public override void RestoreVisual()
     {
-        ownerUnit?.Grow(1.5f);
+        ownerUnit?.Grow(GetSkillPropertyValue("SIZE_MULTIPLIER"));
         base.RestoreVisual();
     }
 

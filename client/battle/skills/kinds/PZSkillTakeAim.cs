@@ -50,7 +50,7 @@ public sealed class PZSkillTakeAim : PZSkillController
     // The one who is aimed at sees it.
     public override void RestoreVisual()
     {
-        if (!IsEnemys) ShowSkillApplyFX(Opponent, Skill_FX_Name);
+        if (!IsEnemys) ShowSkillApplyFX(Opponent);
     }
 
     protected override void End()
