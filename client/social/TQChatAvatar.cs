@@ -6,7 +6,8 @@ namespace Brindlecove;
 /// <summary>The face that stands for a player: a Zindle's portrait in a frame of its element.</summary>
 public sealed class TQChatAvatar : Sprite
 {
-    const int Border = 14;
+    /// <summary>How much of it is frame, so that a face keeps within the circle.</summary>
+    const float Border = 0.25f;
 
     readonly Sprite thumbnail = new() { Alpha = 0 };
 
@@ -50,5 +51,5 @@ public sealed class TQChatAvatar : Sprite
         if (IsMine && TQWhiteboard.localUser is { } user) Init(user.AvatarMonsterId);
     }
 
-    void FitInBg() => TQSpriteUtil.FitIn(thumbnail, this, Border);
+    void FitInBg() => TQSpriteUtil.FitIn(thumbnail, this, (int)(Width * Border));
 }

@@ -13,7 +13,12 @@ public sealed class TQChatManager : Component
 
     public void SendPrivateChatMessage(string text, MinimumUserProto sender, string receiverUuid) { }
 
-    public void Init(StartupResponseProto response) { }
+    public void Init(StartupResponseProto response)
+    {
+        battleHistory.Clear();
+        battleHistory.AddRange(response.RecentNBattles.OrderBy(battle => battle.BattleEndTime));
+    }
+
     public void ReceiveGroupChatMessage(ReceivedGroupChatResponseProto message) { }
     public void ReceivePrivateChatMessage(PrivateChatPostResponseProto message) { }
     public void HandleBeginClanAvengingResponseProto(BeginClanAvengingResponseProto message) { }
@@ -22,7 +27,10 @@ public sealed class TQChatManager : Component
     public void HandleCollectGiftResponseProto(CollectGiftResponseProto message) { }
     public void HandleDeleteGiftResponseProto(DeleteGiftResponseProto message) { }
 
-    public IReadOnlyList<PvpHistoryProto> AllUnreadDefenseHistorySinceLastLogin => [];
+    /// <summary>Who has attacked since the player left, the last one first.</summary>
+    public IReadOnlyList<PvpHistoryProto> AllUnreadDefenseHistorySinceLastLogin =>
+        [.. battleHistory.Where(battle => !battle.UserIsAttacker && battle.BattleEndTime >= (TQWhiteboard.localUser?.LastLogoutTime ?? 0)).Reverse()];
+
     public IReadOnlyList<TQChatObject> AllUnreadPrivateChats => [];
     public void AddPrivateMessageNotification(IReadOnlyList<TQChatObject> messages) { }
     public void ReloadChat(string topic) { }

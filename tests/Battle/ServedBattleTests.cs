@@ -86,14 +86,20 @@ public class ServedBattleTests : TownGame
     public async Task A_won_attack_is_worth_the_same_on_both_sides()
     {
         await GrowUp();
-        TQWhiteboard.currSceneType = SceneType.PUZZLE;
-        (Battle.pvpMode, Battle.CurrentBattleMode) = (true, BATTLE_MODE.PVP);
-        TQActionManager.Scene.OnPuzzle?.Invoke();
-        Assert.True(TQResourceManager.instance!.Spend(ResourceType.Cash, Battle.pvpMatchCost));
-        Battle.InitPvp(Battle.pvpMatchCost, 0);
-        Robot.Wait(() => Battle.defender is not null && Battle.activeEnemy.alive, "an opponent");
-        Robot.Run(2);
-        Battle.StartPvp();
+        var before = Cash;
+        Robot.Tap("Battle");
+        Robot.Wait("LEVEL 1");
+        Robot.Run(1);
+        Robot.Tap("Players");
+        Robot.Tap("Find a Match");
+        Robot.Wait("Attack!");
+        Robot.Run(1);
+        var first = Battle.defender!.Defender.UserUuid;
+        Robot.Tap("NextMatch");
+        Robot.Wait(() => Battle.defender!.Defender.UserUuid != first && Robot.Sees("Attack!"), "another opponent");
+        Robot.Run(1);
+        Assert.Equal(before - 2 * Battle.pvpMatchCost, Cash);
+        Robot.Tap("Attack!");
         Fight("Hooray!");
         Robot.Run(2);
 

@@ -19,6 +19,10 @@ public sealed class TQTaskMap : Panel
     readonly Widget map = new() { Pivot = Pivots.TopLeft }, land = new(), glows = new(), levels = new();
     readonly ScrollView view = new() { Left = 0, Top = 0, Bottom = 0, WheelStep = 160 };
     readonly TQMapAvatar avatar = new();
+
+    /// <summary>Battles against players, beside the map wherever no level is open.</summary>
+    readonly Widget pvpHud = new() { Name = "PvpHud", Right = 0, Top = 0, Bottom = 0, Children = { new TQMyPvpDetails() } };
+
     TQMapTaskButton? nextTask;
 
     TQTaskMap()
@@ -33,8 +37,10 @@ public sealed class TQTaskMap : Panel
         view.Children.Add(map);
         Children.Add(new Sprite("pagebg") { Solid = true, Components = { new CoverScreen() } });
         Children.Add(view);
+        Children.Add(pvpHud);
         Children.Add(switcher);
         Children.Add(new BackButton { Left = 16, Top = 14 });
+        Children.Add(new MenuButton("purple", "Players", "icon-sword") { Left = 16, Bottom = 16, OnClick = ShowPlayers });
     }
 
     public static TQTaskMap? instance { get; private set; }
@@ -43,7 +49,9 @@ public sealed class TQTaskMap : Panel
 
     public TQMapTaskPopupSwitcher switcher { get; }
 
-    static float PanelWidth => Ui.Screen.Width < Narrow ? Ui.Screen.Width : Math.Max(LeastMap, Ui.Screen.Width - TQMapTaskPopup.Room);
+    static bool IsNarrow => Ui.Screen.Width < Narrow;
+
+    static float PanelWidth => IsNarrow ? Ui.Screen.Width : Math.Max(LeastMap, Ui.Screen.Width - TQMapTaskPopup.Room);
 
     static int Cities => TQDataManager.instance.GetAll<FullCityProto>().Count;
 
@@ -51,6 +59,20 @@ public sealed class TQTaskMap : Panel
 
     /// <summary>Opens the next level to beat.</summary>
     public void SelectNextTask() => nextTask?.Select();
+
+    // Where the panel covers a part of the map, it comes when it is asked for, and goes again.
+    void ShowPlayers()
+    {
+        pvpHud.Active = !IsNarrow || !pvpHud.Active || switcher.curPopup != TQMapTaskPopupSwitcher.Popup.NONE;
+        switcher.Close();
+    }
+
+    void OnMapTaskClicked(TaskMapElementProto task, Status status)
+    {
+        if (IsNarrow) pvpHud.Active = false;
+    }
+
+    protected override void Listen() => Hear(ref TQActionManager.Map.OnMapTaskClicked, OnMapTaskClicked);
 
     protected override void OnEnable()
     {
@@ -109,7 +131,8 @@ public sealed class TQTaskMap : Panel
             sign.Place = new(at.X, -height + (i + 1) * width - at.Y);
         }
         foreach (var button in taskButtons.Values) button.Place = new Vector2(button.mapTask.XPos, button.mapTask.YPos) * (width / CityUnits) + new Vector2(0, -height);
-        switcher.Left = Ui.Screen.Width - TQMapTaskPopup.Room;
+        pvpHud.Left = switcher.Left = Ui.Screen.Width - TQMapTaskPopup.Room;
+        pvpHud.Active = !IsNarrow;
     }
 
     static Vector2 SignOf(Sprite city) => city.Art is { } art ? art.Sign : default;

@@ -37,7 +37,7 @@ public sealed class TQUIManager : Component, IUpdate
         if (TQWhiteboard.SalesPackageList is [{ } sale, ..]) OfferSale(sale);
         if (TQChatManager.instance is { } chat)
         {
-            if (chat.AllUnreadDefenseHistorySinceLastLogin.Count > 0) Queue(attackedAlertPopup ??= TQAttackAlertPopup.Make(UiRoot.Instance.Center));
+            if (chat.AllUnreadDefenseHistorySinceLastLogin.Count > 0) Queue(attackedAlertPopup ??= new());
             if (chat.AllUnreadPrivateChats is { Count: > 0 } messages) chat.AddPrivateMessageNotification(messages);
         }
         if (TQWhiteboard.localUser is { } user && TQUtil.timeNowMillis > user.CreateTime + TQUtil.MinToMilliseconds(FacebookOfferAfterMinutes)

@@ -12,7 +12,7 @@ public sealed partial class BattleView
     /// <summary>In higher windows the board lies below the fight.</summary>
     const float TallFrom = 780;
 
-    const float BoardFrame = 34, Cell = 65, Edge = 8;
+    const float BoardFrame = 34, Cell = 65, Edge = 8, AboveBoard = 86;
 
     readonly PZCombatManager battle;
     readonly Particles over = new(240);
@@ -36,6 +36,8 @@ public sealed partial class BattleView
     readonly PZDeployPopup deployPopup = new();
     readonly PZSwapButton swap;
     readonly PZWinLosePopup result = new();
+    readonly TQPvpUI opponent = new();
+    readonly Widget search = new() { Name = "Search", Children = { new PZLoadingPvPUser() } };
 
     public readonly PrizeCounter Prizes = new();
     public readonly PZMonsterIntro Intro = new();
@@ -67,7 +69,7 @@ public sealed partial class BattleView
                 view, new PZCombatScheduler(), new PZSkillManagerNew { playerSkillAnimator = view.playerBanner, enemySkillAnimator = view.enemyBanner },
                 new PZSkillVisualManager { playerUnit = battle.activePlayer, enemyUnit = battle.activeEnemy },
             },
-            Children = { view.land.Node, view.field.Node, view.below.Node, view.Blood.Node, view.hud.Node, view.boardPlace, view.banners, view.result.Root.Node },
+            Children = { view.land.Node, view.field.Node, view.below.Node, view.Blood.Node, view.hud.Node, view.boardPlace, view.banners, view.opponent.Node, view.search.Node, view.result.Root.Node },
         };
     }
 
@@ -110,6 +112,7 @@ public sealed partial class BattleView
         (battle.playerSkillAnimator, battle.enemySkillAnimator) = (playerBanner, enemyBanner);
         (battle.turnDisplay, battle.winLosePopup, battle.boardMove) = (turns, result, boardMove);
         foreach (var part in (Control[])[retreat, QuitPvpButton, turns, Prizes, EnemyCounter, playerMeter, enemyMeter, battle.activePlayer.plate!, battle.activeEnemy.plate!, swap, items]) hud.Children.Add(part);
+        battle.pvpUI = opponent;
         battle.activePlayer.OnDeath += battle.OnPlayerDeath;
         battle.activeEnemy.OnDeath += battle.OnEnemyDeath;
         boardPlace.Components.Add(boardMove);
@@ -133,13 +136,19 @@ public sealed partial class BattleView
     void Arrange()
     {
         var (wide, high) = (Screen.UnitsWide, Screen.UnitsHigh);
-        var board = BoardSize;
         var isTall = high >= TallFrom;
+        // Above the board stands how many moves are left.
+        var (own, fits) = (BoardSize, isTall ? 1 : Math.Min(1, (high - AboveBoard) / BoardSize.Y));
+        var board = own * fits;
+        boardPlace.Scale = new(fits, fits, 1);
         var fight = isTall ? new Box(-wide / 2, high / 2 - (high - board.Y - 2 * Edge), wide, high - board.Y - 2 * Edge) : new Box(-wide / 2, -high / 2, wide - board.X - 2 * Edge, high);
         var place = isTall ? new Vector2(0, -high / 2 + board.Y / 2 + Edge) : new Vector2(wide / 2 - board.X / 2 - Edge, Math.Min(0, -high / 2 + board.Y / 2 + Edge));
         boardMove.To = new(place, 0);
         boardMove.From = isTall ? new(0, -high, 0) : new(wide, place.Y, 0);
         boardMove.Sample(boardMove.Progress);
+
+        opponent.Stand = isTall ? place : new(wide / 2 - 234, 0);
+        search.Place = new(wide / 2 - 190, -high / 2 + 50);
 
         below.Active = isTall;
         (below.Size, below.Place) = (new(wide, high - fight.Height), new(0, -high / 2 + (high - fight.Height) / 2));
@@ -150,7 +159,7 @@ public sealed partial class BattleView
         ArrangeHud(fight);
         banners.Place = new(fight.Center.X, fight.Center.Y);
         (playerBanner.Place, enemyBanner.Place) = (new(-fight.Width / 2 + 200, -fight.Height / 2 + 60), new(fight.Width / 2 - 200, fight.Height / 2 - 240));
-        (movesLeft.Place, elements.Place) = (new(-board.X / 2 + 36, board.Y / 2 + 32), new(board.X / 2 - 30, board.Y / 2 + 32));
+        (movesLeft.Place, elements.Place) = (new(-own.X / 2 + 36, own.Y / 2 + 32), new(own.X / 2 - 30, own.Y / 2 + 32));
     }
 
     /// <summary>Two plates side by side, or where there is less room below one another. Places count from the upper left corner of the fight.</summary>

@@ -109,6 +109,8 @@ public sealed partial class BattleView : Component
 
     public void SlideBoardIn()
     {
+        // Boards are not all of one size.
+        Arrange();
         boardMove.ResetToBeginning();
         boardMove.PlayForward();
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.boardSlideIn);

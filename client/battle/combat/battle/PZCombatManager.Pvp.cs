@@ -62,17 +62,28 @@ public sealed partial class PZCombatManager
     /// <summary>Pays for another opponent, and brings him in.</summary>
     public void SpawnNextPvp()
     {
-        if (isSearching || !TQResourceManager.instance!.Spend(ResourceType.Cash, pvpMatchCost, SpawnNextPvp, SpawnNextPvpWithGems)) return;
-        TQAnalyticsManager.instance?.LogFindMatch("skip");
-        View.Run(SpawnPvps(pvpMatchCost, 0));
+        if (!isSearching) PayForSearch(SpawnNextPvp, Search);
+
+        void Search(int cash, int gems)
+        {
+            if (isSearching) return;
+            TQAnalyticsManager.instance?.LogFindMatch("skip");
+            View.Run(SpawnPvps(cash, gems));
+        }
     }
 
-    /// <summary>Gems for what is missing, and all the cash there is.</summary>
-    public void SpawnNextPvpWithGems()
+    /// <summary>Takes the price of a search and goes on with what was paid: cash, or all the cash there is and gems for what is missing.</summary>
+    /// <param name="again">Tries once more, after items have filled the gap.</param>
+    public void PayForSearch(Action again, Action<int, int> search)
     {
-        var wallet = TQResourceManager.instance!;
-        var gems = (int)MathF.Ceiling(TQWhiteboard.constants!.GemsPerResource * (pvpMatchCost - TQResourceManager.resources[ResourceType.Cash]));
-        if (!isSearching && wallet.Spend(ResourceType.Gems, gems)) View.Run(SpawnPvps(wallet.SpendAll(ResourceType.Cash), gems));
+        var (wallet, price) = (TQResourceManager.instance!, pvpMatchCost);
+        if (wallet.Spend(ResourceType.Cash, price, again, PayWithGems, gemsForMissing: Payment.GemsFor)) search(price, 0);
+
+        void PayWithGems()
+        {
+            var gems = Payment.GemsFor(price - TQResourceManager.resources[ResourceType.Cash]);
+            if (wallet.Spend(ResourceType.Gems, gems)) search(wallet.SpendAll(ResourceType.Cash), gems);
+        }
     }
 
     bool isSearching;
@@ -197,6 +208,7 @@ public sealed partial class PZCombatManager
         }
         foreach (var ally in backupPvPAllies) ally.SetHPAlpha(0);
         totalEnemies = enemies.Count + 1;
+        View.EnemyCounter.Init(1, totalEnemies);
         TQAnalyticsManager.instance?.LogPvpStart([.. enemies]);
         pvpUI?.Retract();
         Begin(TweenInPvp());
