@@ -13,7 +13,7 @@ static class Dungeons
         var player = turn.Player;
         var task = turn.Content.Find<FullTaskProto>(request.TaskId) ?? throw new Refusal(ResponseStatus.FailDoesntExist);
         Refusal.If(!player.Roster.UsersMonsters.Any(zindle => zindle is { TeamSlotNum: > 0, IsComplete: true, CurrentHealth: > 0 } && !player.IsBusy(zindle.UserMonsterUuid)), ResponseStatus.FailOther);
-        if (turn.Content.Weekly(task.TaskId) is { } weekly) Enter(turn, weekly, request);
+        if (turn.Content.IsWeekly(task.TaskId)) Enter(turn, request);
         else Refusal.If(request.IsEvent || task.PrerequisiteTaskId > 0 && player.Completed(task.PrerequisiteTaskId) is null, ResponseStatus.FailNotEnabled);
 
         var run = player.Get<Run>();
@@ -45,7 +45,7 @@ static class Dungeons
     public static ReviveInDungeonResponseProto Revive(Turn turn, ReviveInDungeonRequestProto request)
     {
         var (player, run) = (turn.Player, CurrentRun(turn, request.UserTaskUuid));
-        Refusal.If(turn.Content.Weekly(run.Task.TaskId) is not null, ResponseStatus.FailNotEnabled);
+        Refusal.If(turn.Content.IsWeekly(run.Task.TaskId), ResponseStatus.FailNotEnabled);
         var names = request.ReviveMe.Select(zindle => zindle.UserMonsterUuid).ToHashSet();
         var team = player.Roster.UsersMonsters.Where(zindle => names.Contains(zindle.UserMonsterUuid)).ToList();
         Refusal.If(team.Count == 0 || team.Exists(zindle => zindle.TeamSlotNum == 0), ResponseStatus.FailOther);
@@ -93,9 +93,11 @@ static class Dungeons
     }
 
     // Whoever does not want to rest pays. The game's clock may be a little off at the ends of the day.
-    static void Enter(Turn turn, PersistentEventProto weekly, BeginDungeonRequestProto request)
+    static void Enter(Turn turn, BeginDungeonRequestProto request)
     {
-        Refusal.If(!request.IsEvent || request.PersistentEventId != weekly.EventId, ResponseStatus.FailOther);
+        // Several days can have the same task.
+        var weekly = turn.Content.Data.PersistentEvents.FirstOrDefault(weekly => weekly.EventId == request.PersistentEventId && weekly.TaskId == request.TaskId);
+        if (weekly is null || !request.IsEvent) throw new Refusal(ResponseStatus.FailOther);
         Refusal.If(!new[] { 0, -Timers.Grace, Timers.Grace }.Any(off => WeeklyEvents.IsLive(weekly, turn.Now + off)), ResponseStatus.FailExpired);
         var entries = turn.Player.Campaign.UserEvents;
         var entry = entries.FirstOrDefault(entry => entry.EventId == weekly.EventId);
@@ -163,7 +165,7 @@ static class Dungeons
 
     extension(Content content)
     {
-        /// <summary>The weekly event in which a task is played, if any.</summary>
-        PersistentEventProto? Weekly(int taskId) => content.Data.PersistentEvents.FirstOrDefault(weekly => weekly.TaskId == taskId);
+        /// <summary>Whether a task is played in weekly events only.</summary>
+        bool IsWeekly(int taskId) => content.Data.PersistentEvents.Any(weekly => weekly.TaskId == taskId);
     }
 }

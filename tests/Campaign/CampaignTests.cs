@@ -2,6 +2,8 @@ using Brindlecove.App;
 using Brindlecove.Server;
 using Com.Sorvik.Proto;
 using Engine;
+using DayOfWeek = System.DayOfWeek;
+using StructType = Com.Sorvik.Proto.StructureInfoProto.Types.StructType;
 
 namespace Brindlecove.Tests.Campaign;
 
@@ -37,5 +39,42 @@ public class CampaignTests : TownGame
         Robot.Tap("Attack!");
         Robot.Wait(() => PZPuzzleManager.instance!.swapLock == 0, "the fight");
         await Server.Do(turn => Assert.True(turn.PlayerOf(me).History.Single(battle => battle.BattleEndTime == attack.BattleEndTime).ExactedRevenge));
+    }
+
+    [Fact]
+    public async Task An_event_is_entered_once_and_rests_then_unless_gems_are_paid()
+    {
+        var me = TQWhiteboard.localUser!.UserUuid;
+        var lab = TQDataManager.instance.GetAll<TQFullBuildingProto>().Values.First(building => building.structInfo is { StructType: StructType.Lab, Level: TQEventManager.REQ_LVL });
+        await Server.Do(turn => turn.PlayerOf(me).Town.OwnerNormStructs.First(building => turn.Content.Building(building.StructId)!.Info.StructType == StructType.Lab).StructId = lab.structInfo.StructId);
+        Pass(TimeSpan.FromDays((DayOfWeek.Saturday - TQUtil.currentDateTime.DayOfWeek + 7) % 7)); // its task is also that of another day
+        Restart();
+        var (before, rest) = (Gems, default(PersistentEventProto));
+        Enter("Enter");
+        Assert.Equal(before, Gems);
+        Restart();
+        rest = TQEventManager.instance!.GetActiveEvents()[0];
+        Assert.InRange(TQEventManager.instance.GetRemainingCoolDown(rest), 1, rest.CooldownMinutes * 60_000L);
+        var price = TQEventManager.instance.PriceToEnter(rest);
+        Enter($"{price}", $"(g){price}");
+        Assert.Equal(before - price, Gems);
+        Restart();
+        Pass(TimeSpan.FromMinutes(rest.CooldownMinutes + 1));
+        Assert.Equal(0, TQEventManager.instance!.GetRemainingCoolDown(rest));
+
+        void Enter(params string[] taps)
+        {
+            Robot.Tap("Battle");
+            Robot.Wait("LEVEL 1");
+            Robot.Run(1);
+            Robot.Tap("Events");
+            foreach (var tap in taps)
+            {
+                Robot.Run(0.6f);
+                Robot.Tap(tap);
+            }
+            Robot.Wait(() => PZCombatManager.instance is { combatActive: true } && !TQWhiteboard.isLoadingTask, "the fight");
+            Assert.Equal(rest?.TaskId ?? 1, TQWhiteboard.currTaskId);
+        }
     }
 }

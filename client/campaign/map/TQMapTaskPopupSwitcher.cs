@@ -13,16 +13,21 @@ public sealed class TQMapTaskPopupSwitcher : Widget
     public TQMapTaskPopupSwitcher()
     {
         (Right, Top, Bottom) = (0, 0, 0);
-        foreach (var popup in (TQMapTaskPopup[])[mapTaskA, mapTaskB])
+        foreach (var popup in All)
         {
             popup.Active = false;
-            popup.OnClose = Close;
             Children.Add(popup);
         }
+        mapTaskA.OnClose = mapTaskB.OnClose = events.OnClose = Close;
     }
+
+    IEnumerable<Widget> All => [mapTaskA, mapTaskB, events];
 
     public TQMapTaskPopup mapTaskA { get; } = new();
     public TQMapTaskPopup mapTaskB { get; } = new();
+
+    /// <summary>Today's events.</summary>
+    public TQFeederUI events { get; } = new();
 
     public Popup curPopup { get; private set; }
 
@@ -30,18 +35,28 @@ public sealed class TQMapTaskPopupSwitcher : Widget
 
     public void clickedMapTask(TaskMapElementProto task, TQMapTaskButton.TaskStatusType status)
     {
-        var (comes, goes) = curPopup == Popup.A ? (mapTaskB, mapTaskA) : (mapTaskA, mapTaskB);
-        curPopup = curPopup == Popup.A ? Popup.B : Popup.A;
+        var comes = curPopup == Popup.A ? mapTaskB : mapTaskA;
         comes.init(task, status);
-        Slide(comes, isIn: true);
-        Slide(goes, isIn: false);
+        Show(comes, curPopup == Popup.A ? Popup.B : Popup.A);
     }
 
-    public void Close()
+    public void ShowEvents()
     {
-        curPopup = Popup.NONE;
-        Slide(mapTaskA, isIn: false);
-        Slide(mapTaskB, isIn: false);
+        if (curPopup != Popup.EVO) Show(events, Popup.EVO);
+    }
+
+    public void Close() => Show(null, Popup.NONE);
+
+    /// <summary>Hears whether something is shown.</summary>
+    public Action<bool>? Covers { get; set; }
+
+    void Show(Widget? comes, Popup popup)
+    {
+        curPopup = popup;
+        Covers?.Invoke(comes is not null);
+        foreach (var other in All)
+            if (other != comes) Slide(other, isIn: false);
+        if (comes is not null) Slide(comes, isIn: true);
     }
 
     protected override void Listen() => Hear(ref TQActionManager.Map.OnMapTaskClicked, clickedMapTask);
@@ -50,14 +65,14 @@ public sealed class TQMapTaskPopupSwitcher : Widget
     {
         base.OnDisable();
         curPopup = Popup.NONE;
-        foreach (var popup in (TQMapTaskPopup[])[mapTaskA, mapTaskB])
+        foreach (var popup in All)
         {
             popup.Node.StopTweens();
             popup.Active = false;
         }
     }
 
-    static void Slide(TQMapTaskPopup popup, bool isIn)
+    static void Slide(Widget popup, bool isIn)
     {
         if (!isIn && !popup.Active) return;
         var away = new System.Numerics.Vector2(TQMapTaskPopup.Room + 40, 0);

@@ -32,7 +32,7 @@ public sealed class TQTaskMap : Panel
         var (rise, fall) = (new TweenAlpha { From = 0, To = 1, Duration = 0.18f }, new TweenAlpha { From = 1, To = 0, Duration = 0.15f });
         var popup = new TQPopup { inTweens = { rise }, outTweens = { fall } };
         foreach (var part in (Component[])[rise, fall, popup, new TQCloseOnBackButton()]) Components.Add(part);
-        switcher = new TQMapTaskPopupSwitcher();
+        switcher = new TQMapTaskPopupSwitcher { Covers = Cover };
         foreach (var part in (Widget[])[land, glows, levels, avatar]) map.Children.Add(part);
         view.Children.Add(map);
         Children.Add(new Sprite("pagebg") { Solid = true, Components = { new CoverScreen() } });
@@ -40,7 +40,11 @@ public sealed class TQTaskMap : Panel
         Children.Add(pvpHud);
         Children.Add(switcher);
         Children.Add(new BackButton { Left = 16, Top = 14 });
-        Children.Add(new MenuButton("purple", "Players", "icon-sword") { Left = 16, Bottom = 16, OnClick = ShowPlayers });
+        Children.Add(new Stack
+        {
+            Left = 16, Bottom = 16, Gap = 12,
+            Children = { new MenuButton("purple", "Players", "icon-sword") { OnClick = ShowPlayers }, new MenuButton("yellow", "Events", "icon-star") { OnClick = switcher.ShowEvents } },
+        });
     }
 
     public static TQTaskMap? instance { get; private set; }
@@ -67,12 +71,11 @@ public sealed class TQTaskMap : Panel
         switcher.Close();
     }
 
-    void OnMapTaskClicked(TaskMapElementProto task, Status status)
+    void Cover(bool isCovered)
     {
-        if (IsNarrow) pvpHud.Active = false;
+        if (!IsNarrow) pvpHud.Node.FadeTo(isCovered ? 0 : 1, 0.2f);
+        else if (isCovered) pvpHud.Active = false;
     }
-
-    protected override void Listen() => Hear(ref TQActionManager.Map.OnMapTaskClicked, OnMapTaskClicked);
 
     protected override void OnEnable()
     {
@@ -132,7 +135,8 @@ public sealed class TQTaskMap : Panel
         }
         foreach (var button in taskButtons.Values) button.Place = new Vector2(button.mapTask.XPos, button.mapTask.YPos) * (width / CityUnits) + new Vector2(0, -height);
         pvpHud.Left = switcher.Left = Ui.Screen.Width - TQMapTaskPopup.Room;
-        pvpHud.Active = !IsNarrow;
+        pvpHud.Node.StopTweens();
+        (pvpHud.Active, pvpHud.Alpha) = (!IsNarrow, IsNarrow || switcher.curPopup == TQMapTaskPopupSwitcher.Popup.NONE ? 1 : 0);
     }
 
     static Vector2 SignOf(Sprite city) => city.Art is { } art ? art.Sign : default;

@@ -4,14 +4,13 @@ using EventType = Com.Sorvik.Proto.PersistentEventProto.Types.EventType;
 
 namespace Brindlecove;
 
-// The bar that advertises the running event of a laboratory or an evolution chamber, and the pages behind it.
+// The bar that advertises the running event of a laboratory or an evolution chamber, and the page behind it.
 public sealed partial class TQGoonScreen
 {
     const float EventBarRoom = 78;
 
     readonly TQBarEvent barEvent = new() { Left = 16, Right = 16, Bottom = 10, Height = EventBarRoom - 14, Alpha = 0, Active = false };
     readonly TQEventScreen eventScreen = new();
-    readonly TQEventScheduleScreen eventScheduleScreen = new();
 
     /// <summary>The name of the event, over its pages.</summary>
     public Label topEventTitle { get; } = new("", Styles.Title) { Left = 96, Top = 14, Pivot = Pivots.Left, Alpha = 0 };
@@ -25,14 +24,10 @@ public sealed partial class TQGoonScreen
         topEventTitle.Node.FadeTo(1, SlideSeconds);
     }
 
-    /// <summary>From the event's page on to the week.</summary>
-    public void EnterEventScheduleScreen() => Slide(Holder(eventScheduleScreen), Holder(eventScreen), 1);
-
     /// <summary>A page back.</summary>
     public void ExitEventScreen()
     {
-        if (Holder(eventScheduleScreen).Active) Slide(Holder(eventScreen), Holder(eventScheduleScreen), -1);
-        else if (Holder(eventScreen).Active)
+        if (Holder(eventScreen).Active)
         {
             Slide(Holder(currentScreenComponent!), Holder(eventScreen), -1);
             topEventTitle.Node.FadeTo(0, SlideSeconds);
@@ -53,7 +48,7 @@ public sealed partial class TQGoonScreen
         }
         ShowBack(false);
         barEvent.Init(running);
-        eventScreen.Init(barEvent.darkColor, barEvent.color, barEvent.lightColor, running);
+        eventScreen.Init(running);
         if (!forceTransition && currScreen is GoonScreenMode.PICK_ENHANCE or GoonScreenMode.PICK_EVOLVE) return;
         barEvent.Active = true;
         barEvent.Node.FadeTo(1, SlideSeconds);
@@ -69,14 +64,14 @@ public sealed partial class TQGoonScreen
             GoonScreenMode.PICK_EVOLVE => EventType.Evolution,
             _ => EventType.DummyEventtype,
         };
-        return wanted == EventType.DummyEventtype ? null : TQEventManager.instance?.GetActiveEvents().FirstOrDefault(running => running.Type == wanted);
+        return wanted == EventType.DummyEventtype ? null : TQEventManager.instance?.GetActiveEvent(wanted);
     }
 
     void ResetEvents()
     {
         barEvent.Node.StopTweens();
         (barEvent.Alpha, barEvent.Active, pages.Bottom) = (0, false, 0);
-        foreach (var page in (TQFunctionalScreen[])[eventScreen, eventScheduleScreen]) Holder(page).Active = false;
+        Holder(eventScreen).Active = false;
         topEventTitle.Node.StopTweens();
         topEventTitle.Alpha = 0;
     }

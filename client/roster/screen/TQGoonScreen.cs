@@ -58,8 +58,9 @@ public sealed partial class TQGoonScreen : Page
         topMenuParent.Children.Add(topIconParent);
         topMenuParent.Children.Add(leftButton);
         topMenuParent.Children.Add(rightButton);
+        eventScreen.topTitle = topEventTitle;
         foreach (var part in (Widget[])[topMenuParent, subScreenTitle, topEventTitle, backButton]) bar.Children.Add(part);
-        foreach (var screen in (TQFunctionalScreen?[])[.. screens, eventScreen, eventScheduleScreen])
+        foreach (var screen in (TQFunctionalScreen?[])[.. screens, eventScreen])
             if (screen is not null) pages.Children.Add(new Node("Page") { Active = false, Children = { screen } });
         Children.Add(pages);
         Children.Add(barEvent);
@@ -296,6 +297,5 @@ public sealed partial class TQGoonScreen : Page
     {
         base.OnDisable();
         ResetCurrentScreen();
-        TQEventManager.instance?.EndTimers();
     }
 }
