@@ -24,6 +24,7 @@ public sealed class TQSolvaneManager : Component
     public void RecordMiniJobCollected(string name) { }
     public void RecordMiniJobRefresh(int itemId, int gems) { }
     public void RecordHealZindleStart(PZMonster zindle, float seconds, long timeToStart) { }
+    public void RecordLeaderboardView(int rank, long strength) { }
     public void RecordPvEStartEvent(string name) { }
     public void RecordCashCollected(int amount) { }
     public void RecordOilCollected(int amount) { }

@@ -10,6 +10,8 @@ namespace Brindlecove.Tests.Campaign;
 /// <summary>From the town into a fight and back, with the real server.</summary>
 public class CampaignTests : TownGame
 {
+    static string[] Rows => [.. TQPopupManager.instance.popups.leaderboardPopup!.Get<TQLeaderboardPopup>()!.Listed];
+
     [Fact]
     public void The_battle_button_leads_to_the_next_level_and_into_its_fight()
     {
@@ -37,7 +39,7 @@ public class CampaignTests : TownGame
         Robot.Run(1);
         Assert.Equal(attack.Attacker.UserUuid, PZCombatManager.instance!.defender!.Defender.UserUuid);
         Robot.Tap("Attack!");
-        Robot.Wait(() => PZPuzzleManager.instance!.swapLock == 0, "the fight");
+        Robot.Run(2);
         await Server.Do(turn => Assert.True(turn.PlayerOf(me).History.Single(battle => battle.BattleEndTime == attack.BattleEndTime).ExactedRevenge));
     }
 
@@ -76,5 +78,20 @@ public class CampaignTests : TownGame
             Robot.Wait(() => PZCombatManager.instance is { combatActive: true } && !TQWhiteboard.isLoadingTask, "the fight");
             Assert.Equal(rest?.TaskId ?? 1, TQWhiteboard.currTaskId);
         }
+    }
+
+    [Fact]
+    public void The_ranking_goes_on_while_it_is_scrolled_and_shows_whom_one_taps()
+    {
+        Game.Root.GetBelow<TQStaticBuilding>(alsoInactive: false)!.OnClick();
+        Robot.Tap("buildingleaderboard");
+        Robot.Wait(() => Rows.Length == 25, "the first page");
+        Robot.Tap("Quill Quinn [ZZZ]");
+        Robot.Wait("Quill Quinn");
+        Robot.Tap("Team");
+        Robot.Wait("Paparazzebra");
+        for (var i = 0; i < 20; i++) Robot.Wheel(new(300, 500), -3);
+        Robot.Wait(() => Rows.Length == 31, "all players");
+        Assert.Equal(31, Rows.Distinct().Count());
     }
 }

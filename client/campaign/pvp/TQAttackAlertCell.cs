@@ -3,8 +3,8 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>Who came while the player was away, when, and how it went.</summary>
-public sealed class TQAttackAlertCell : Sprite
+/// <summary>Who came while the player was away, when, and how it went. A tap shows more of the attacker.</summary>
+public sealed class TQAttackAlertCell : Button
 {
     readonly TQChatAvatar avatar = new(72) { Left = 14 };
     readonly Label nameLabel = new("", Styles.Dark(22)), msgLabel = new("", Styles.Small), timeLabel = new("", Styles.Small.In(Styles.Grey));
@@ -21,6 +21,7 @@ public sealed class TQAttackAlertCell : Sprite
     public void UpdateCell(PvpHistoryProto attack)
     {
         var other = attack.OtherUser;
+        OnClick = () => TQProfilePopup.Open(other.UserUuid);
         avatar.Init(other.AvatarMonsterId);
         nameLabel.Text = other.Name;
         msgLabel.Text = attack.Message;

@@ -241,7 +241,10 @@ public sealed partial class PZCombatManager
         TQSolvaneManager.instance?.RecordPvPStart(MatchName, defender!);
         BeginPvpBattleResponseProto? reply = null;
         yield return Wait.For(Ask<BeginPvpBattleResponseProto>(request, EventProtocolRequest.CBeginPvpBattleEvent, answer => reply = answer));
-        if (reply?.Status != ResponseStatus.Success) TQUtil.LogError($"Problem beginning PVP: {reply?.Status}");
+        if (reply?.Status == ResponseStatus.Success) yield break;
+        // Whatever came of this fight would be lost.
+        TQUtil.LogError($"Problem beginning PVP: {reply?.Status}");
+        TQSceneManager.ReconnectPopup();
     }
 
     static string MatchName => $"match_{(TQWhiteboard.localUser?.PvpLeagueInfo is { } league ? league.BattlesWon + league.BattlesLost : 0)}";

@@ -154,7 +154,7 @@ public sealed class TQTaskButton : TQTriggerPopupButton
                 TQBuildingManager.instance!.FullDeselect();
                 break;
             case Mode.SQUAD: Open(TQPopupManager.instance.popups.clanPopup); break;
-            case Mode.LEADERBOARD: Open(TQPopupManager.instance.popups.leaderboardPopup); break;
+            case Mode.LEADERBOARD: Open(TQPopupManager.instance.popups.leaderboardPopup ??= new TQLeaderboardPopup().Node); break;
             case Mode.CLAN_LEADERBOARD: Open(TQPopupManager.instance.popups.clanLeaderboardPopup); break;
             case Mode.RENEW: Open(null); break;
             case Mode.FIX: TQBuildingManager.instance!.FullDeselect(); break;

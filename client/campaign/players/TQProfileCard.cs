@@ -1,0 +1,78 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>A player: the portrait and the name, and below two tabs, one for what was achieved and one for the team.</summary>
+public sealed class TQProfileCard : Sprite
+{
+    public const float Wide = 536, High = 560;
+
+    const int TeamSize = 3;
+
+    readonly TQChatAvatar avatar = new(84) { Left = 28, Top = 20 };
+    readonly Label playerName = new("", Styles.White(34)) { Left = 126, Top = 40, Pivot = Pivots.Left, Width = 360, Align = TextAlign.Left };
+    readonly TQProfileStats stats = new() { Inset = 0 };
+    readonly Widget teamElements = new() { Inset = 0 };
+    readonly TQProfileMobster centerMobster = new() { Right = 16, Top = 16, Bottom = 16, Width = 246 };
+    readonly TQProfileTeammate[] teammates;
+    readonly TQProfileTab statsTab, teamTab;
+    string shown = "";
+
+    public TQProfileCard() : base("itemsquare")
+    {
+        (Name, Size, Solid) = ("Profile", new(Wide, High), true);
+        teammates = [.. Enumerable.Range(0, TeamSize).Select(_ => new TQProfileTeammate())];
+        foreach (var teammate in teammates) teammate.OnClick = () => Select(teammate);
+        teamElements.Children.Add(new Stack(Arrangement.Vertical) { Left = 12, Gap = 8, Pivot = Pivots.Left, Children = { teammates } });
+        teamElements.Children.Add(centerMobster);
+        foreach (var part in (Widget[])[avatar, playerName, TQProfileTab.Make("stats", "Stats", 32, () => Open(isTeam: false), out statsTab), TQProfileTab.Make("team", "Team", 212, () => Open(isTeam: true), out teamTab)]) Children.Add(part);
+        Children.Add(new Sprite("panel-inset") { Left = 28, Right = 28, Top = 160, Bottom = 24, Children = { stats, teamElements } });
+    }
+
+    /// <summary>Asks the server for this player.</summary>
+    public void Init(string userUuid)
+    {
+        shown = userUuid;
+        playerName.Text = "Loading...";
+        avatar.Alpha = 0;
+        Open(isTeam: false);
+        stats.Active = false;
+        UWSNetworkManager.Instance.SendRequest(new RetrieveUsersForUserIdsRequestProto { Sender = TQWhiteboard.localMup, IncludeCurMonsterTeam = true, RequestedUserUuids = { userUuid } },
+            EventProtocolRequest.CRetrieveUsersForUserIdsEvent, OnRetrieveResponse);
+    }
+
+    void OnRetrieveResponse(string tag)
+    {
+        var reply = UWSNetworkManager.Instance.GetResponse<RetrieveUsersForUserIdsResponseProto>(tag);
+        if (reply is not { RequestedUsers: [var user, ..] })
+        {
+            playerName.Text = "Nobody here";
+            return;
+        }
+        // The player may have tapped another one meanwhile.
+        if (user.UserUuid != shown) return;
+        avatar.Alpha = 1;
+        avatar.Init(user.AvatarMonsterId);
+        playerName.Text = user.Name;
+        stats.Init(user);
+        stats.Active = !teamTab.active;
+        var team = reply.CurTeam.FirstOrDefault()?.CurrentTeam;
+        for (var i = 0; i < TeamSize; i++) teammates[i].Init(i < team?.Count ? new PZMonster(team[i]) : null);
+        Select(teammates[0]);
+    }
+
+    void Select(TQProfileTeammate chosen)
+    {
+        foreach (var teammate in teammates) teammate.Selected = teammate == chosen;
+        centerMobster.Init(chosen.monster);
+    }
+
+    void Open(bool isTeam)
+    {
+        (stats.Active, teamElements.Active) = (!isTeam, isTeam);
+        var (open, closed) = isTeam ? (teamTab, statsTab) : (statsTab, teamTab);
+        open.InitActive();
+        closed.InitInactive();
+    }
+}
