@@ -10,6 +10,7 @@ var benches = new Dictionary<string, Action<string[]>>
     ["town"] = TownBench.Run,
     ["grown"] = TownBench.Grown,
     ["battle"] = BattleBench.Run,
+    ["board"] = BoardBench.Run,
     ["interface"] = InterfaceBench.Run,
     ["screens"] = ScreensBench.Run,
     ["roster"] = RosterBench.Run,

@@ -90,7 +90,7 @@ sealed class BoardPage : Component
 
     int Worth(Gem gem, Gem other)
     {
-        if (gem.Type != GemType.NORMAL && other.Type != GemType.NORMAL) return 100;
+        if (gem.Type != GemType.NORMAL && other.Type != GemType.NORMAL || gem.Type == GemType.MOLOTOV) return 100;
         board.Puzzle.Cells.Swap(gem, other);
         var matches = new Matches();
         matches.Find(board.Puzzle.Cells);

@@ -107,15 +107,19 @@ public sealed partial class PZPuzzleManager : IPuzzleWatcher
     {
         Play(TQSoundManager.rocket);
         Play(TQSoundManager.stripeBombMatch);
-        Effects.Fire(x, y, isHorizontal);
+        var length = isHorizontal ? boardWidth : boardHeight;
+        var place = isHorizontal ? x : y;
+        Effects.Fire(x, y, isHorizontal, length - 1 - place, place);
     }
+
+    void IPuzzleWatcher.Hit(Gem gem) => Effects.Hit(FaceOf(gem));
 
     void IPuzzleWatcher.FlameFired(Gem molotov, Gem target, float delay, float time) => Effects.Burn(molotov, target, delay, time);
 
-    void IPuzzleWatcher.Exploded(int x, int y)
+    void IPuzzleWatcher.Exploded(int x, int y, int width)
     {
         Play(TQSoundManager.gemExplode);
-        Effects.Explode(x, y);
+        Effects.Explode(x, y, width);
     }
 
     void IPuzzleWatcher.Falling(List<Gem> gems)

@@ -18,9 +18,8 @@ sealed class BoardEffects
         Cinders = new("fireparticle") { Speed = new(10, 50), Life = new(0.2f, 0.4f), Sizes = new(0.3f, 0.7f), Gravity = -60, Spread = 6 };
 
     static readonly Effect
-        blast = new("explosion1") { Count = 1, Speed = default, Life = new(0.34f, 0.34f), Sizes = new(1.15f, 1.15f), Gravity = 0, Spin = 30, Growth = blow, Fading = dying },
-        pop = new("spark1") { Count = 1, Speed = default, Life = new(0.2f, 0.2f), Sizes = new(0.62f, 0.78f), Gravity = 0, Spin = 60, Growth = blow, Fading = dying },
-        flash = new("flash1") { Count = 1, Speed = default, Life = new(0.3f, 0.3f), Sizes = new(1, 1), Gravity = 0, Spin = 90, Growth = blow, Fading = dying },
+        star = new("spark2") { Count = 1, Speed = default, Life = new(0.36f, 0.36f), Sizes = new(0.8f, 0.8f), Gravity = 0, Spin = 80, Bearing = Bearing.Upright, Growth = blow, Fading = dying },
+        rays = new("hit3") { Count = 1, Speed = default, Life = new(0.3f, 0.3f), Sizes = new(0.7f, 0.7f), Gravity = 0, Spin = 0, Growth = blow, Fading = dying },
         lockBits = Bits("lockbreak"), vineBits = Bits("vinebreak"), cloudBits = Bits("cloudbreak");
 
     /// <summary>Shards of each colour, by its number.</summary>
@@ -29,6 +28,7 @@ sealed class BoardEffects
     static readonly Art[] shardPictures = [.. shards.Select(shard => Art.Find(shard.Pictures[0]))];
 
     readonly Particles over = new(500);
+    readonly Explosions explosions = new();
     readonly PZDamageNumber numbers = new();
     readonly PZMatchParticle sparks = new();
     readonly PZRocket[] rockets = [.. Enumerable.Range(0, Rockets).Select(_ => new PZRocket())];
@@ -44,7 +44,7 @@ sealed class BoardEffects
     {
         foreach (var rocket in rockets) Inside.Children.Add(rocket);
         foreach (var flame in flames) Over.Children.Add(flame);
-        foreach (var visual in (Visual[])[over, sparks, numbers]) Over.Children.Add(visual);
+        foreach (var visual in (Visual[])[explosions, over, sparks, numbers]) Over.Children.Add(visual);
         this.shaken = shaken;
     }
 
@@ -52,6 +52,7 @@ sealed class BoardEffects
     {
         foreach (var rocket in rockets) rocket.Animate(seconds, over);
         foreach (var flame in flames) flame.Animate(seconds, over);
+        explosions.Animate(seconds);
         sparks.Animate(seconds);
         numbers.Animate(seconds);
         if (shakes <= 0) return;
@@ -64,45 +65,55 @@ sealed class BoardEffects
         foreach (var rocket in rockets) rocket.Stop();
         foreach (var flame in flames) flame.Stop();
         over.Clear();
+        explosions.Clear();
         sparks.Clear();
         numbers.Clear();
     }
 
+    /// <summary>A gem is about to burst: what it is worth flies up, and a spark of it to the fighter.</summary>
     public void Break(PZGem gem)
     {
-        var place = gem.gemSprite.Place;
-        if (gem.gemType == GemType.CLOUD)
-        {
-            over.Burst(cloudBits, place);
-            return;
-        }
-        over.Burst(pop, place);
-        if (gem.colorIndex is < 0 or >= Gem.Colors) return;
-        var shard = shards[gem.colorIndex];
-        over.Burst(shard, place);
         numbers.Init(gem);
-        if (PZCombatManager.instance is { combatActive: true, activePlayer: { } fighter }) sparks.Fly(shardPictures[gem.colorIndex], place, fighter.Node, 1.1f, 0.7f);
+        if (gem.colorIndex is >= 0 and < Gem.Colors && PZCombatManager.instance is { combatActive: true, activePlayer: { } fighter })
+            sparks.Fly(shardPictures[gem.colorIndex], gem.gemSprite.Place, fighter.Node, 1.1f, 0.7f);
+    }
+
+    /// <summary>It bursts.</summary>
+    public void Burst(int color, bool isCloud, Vector2 place)
+    {
+        if (isCloud) over.Burst(cloudBits, place);
+        if (color is >= 0 and < Gem.Colors) over.Burst(shards[color], place);
     }
 
     /// <summary>A lock, a vine or a layer of a cloud.</summary>
     public void Free(PZGem gem, GemType held) =>
         over.Burst(held switch { GemType.VINE => vineBits, GemType.CLOUD => cloudBits, _ => lockBits }, gem.gemSprite.Place);
 
-    public void Flash(PZGem gem) => over.Burst(flash, gem.gemSprite.Place);
-
-    public void Explode(PZGem gem) => Explode(gem.boardX, gem.boardY);
-
-    public void Explode(int x, int y)
+    /// <summary>Something new has come into being.</summary>
+    public void Flash(PZGem gem)
     {
-        over.Burst(blast, new Vector2(x, y) * Cell);
+        over.Burst(rays, gem.gemSprite.Place);
+        over.Burst(star, gem.gemSprite.Place);
+    }
+
+    /// <summary>What a rocket has hit.</summary>
+    public void Hit(PZGem gem) => explosions.Add(gem.gemSprite.Place, 1.15f);
+
+    public void Explode(PZGem gem) => Explode(gem.boardX, gem.boardY, 1.6f);
+
+    /// <param name="size">In cells.</param>
+    public void Explode(int x, int y, float size)
+    {
+        explosions.Add(new Vector2(x, y) * Cell, size);
         over.Burst(Brindlecove.Effects.Sparks, new Vector2(x, y) * Cell, 8);
         shakes = ShakeTime;
     }
 
-    public void Fire(int x, int y, bool isHorizontal)
+    /// <param name="ahead">Cells to the right or upper edge, and to the other one.</param>
+    public void Fire(int x, int y, bool isHorizontal, int ahead, int behind)
     {
         var way = isHorizontal ? Vector2.UnitX : Vector2.UnitY;
-        foreach (var side in (ReadOnlySpan<int>)[1, -1]) Array.Find(rockets, static rocket => !rocket.IsFlying)?.Fire(new Vector2(x, y) * Cell, way * side, 12);
+        foreach (var side in (ReadOnlySpan<int>)[1, -1]) Array.Find(rockets, static rocket => !rocket.IsFlying)?.Fire(new Vector2(x, y) * Cell, way * side, side > 0 ? ahead : behind);
     }
 
     public void Burn(Gem molotov, Gem target, float delay, float seconds) =>

@@ -24,6 +24,10 @@ public sealed partial class PZGem
     Motion motion;
     Vector2 from, pulled;
     float age, length, lift, bounce, hint = -1, size = 1, turned = 1;
+    const float WhiteTime = 0.04f, BurstTime = 0.085f;
+
+    int burstColor;
+    bool isCloud, hasBurst;
     float shade, shadeTime;
     Node? goal;
     bool isOver;
@@ -35,6 +39,7 @@ public sealed partial class PZGem
 
     internal void StandStill()
     {
+        sprite.Silhouette = null;
         (motion, hint, lift, size, turned, pulled) = (Motion.None, -1, 0, 1, 1, default);
         Show(Home, Vector2.One);
     }
@@ -48,11 +53,17 @@ public sealed partial class PZGem
 
     internal void Fall()
     {
+        sprite.Silhouette = null;
         motion = Motion.Falling;
         Refresh();
     }
 
-    internal void Pop() => (motion, from, age, length, hint) = (Motion.Popping, sprite.Place, 0, PZGemAnimationUtil.PopTime, -1);
+    /// <summary>Swells, turns white and bursts.</summary>
+    internal void Pop()
+    {
+        (motion, from, age, hint, hasBurst) = (Motion.Popping, sprite.Place, 0, -1, false);
+        (burstColor, isCloud) = (Gem.Color, Gem.Type == GemType.CLOUD);
+    }
 
     /// <summary>Grows out of nothing, as something else.</summary>
     internal void PopIn()
@@ -112,9 +123,9 @@ public sealed partial class PZGem
     void ShowFalling(Puzzle puzzle)
     {
         var (fall, time) = (Gem.Fall, puzzle.FallTime);
-        if (puzzle.Stage == PuzzleStage.Falling && time < fall.End)
+        if (puzzle.Stage == PuzzleStage.Falling && !fall.IsOver(time))
         {
-            var speed = time > fall.Start ? 0.05f : 0;
+            var speed = fall.HasBegun(time) ? 0.05f : 0;
             Show(fall.At(time) * Cell, new(1 - speed, 1 + speed));
             return;
         }
@@ -128,7 +139,7 @@ public sealed partial class PZGem
     {
         var (time, height, duration) = (age, bounce, EachBounceTime);
         while (height > MinBounceHeight && time > duration) (time, height, duration) = (time - duration, height / BounceReductionFactor, duration * 0.8f);
-        var flat = 0.17f * MathF.Exp(-age * 13) * MathF.Cos(age * 26);
+        var flat = 0.13f * MathF.Exp(-age * 14) * MathF.Cos(age * 28);
         var jump = height > MinBounceHeight ? 4 * height * time / duration * (1 - time / duration) : 0;
         if (height <= MinBounceHeight && age > 0.3f) motion = Motion.None;
         Show(Home + new Vector2(0, jump - flat * Cell / 2), new(1 + flat * 0.8f, 1 - flat));
@@ -136,12 +147,14 @@ public sealed partial class PZGem
 
     void ShowPopping()
     {
-        var share = Math.Min(age / length, 1);
-        var grown = share < 0.3f ? 1 + share : (1 - share) / 0.7f * 1.3f;
-        Show(from, new(grown));
-        if (share < 1) return;
+        Show(from, new(1 + 0.24f * Math.Min(age / BurstTime, 1)));
+        if (age > WhiteTime && !hasBurst) sprite.Silhouette = Color.White;
+        if (age < BurstTime || hasBurst) return;
+        hasBurst = true;
         motion = Motion.None;
         sprite.Alpha = 0;
+        sprite.Silhouette = null;
+        Manager.Effects.Burst(burstColor, isCloud, from);
     }
 
     void ShowLeaving()

@@ -10,8 +10,13 @@ public sealed class Gravity(Cells cells)
     readonly bool[,] isReached = new bool[cells.Width, cells.Height];
     readonly int[] spawnRows = [.. Enumerable.Repeat(cells.Height - 1, cells.Width)];
 
+    /// <summary>How much later each row sets off than the one below it.</summary>
+    const float Stagger = 0.32f;
+
+    int lastStep;
+
     /// <summary>When the last gem arrives, counted in cells that have been fallen.</summary>
-    public int End { get; private set; }
+    public float End { get; private set; }
 
     /// <summary>New gems come out of this cell while what lies above it lets none through.</summary>
     public void SetSpawnRow(int x, int y)
@@ -29,8 +34,21 @@ public sealed class Gravity(Cells cells)
         foreach (var gem in moved) gem.Fall.Clear();
         moved.Clear();
         FindReached();
+        lastStep = 0;
+        for (var time = 0; Step(time, enter, moved) || time < lastStep; time++) { }
+        SetDelays(moved);
+    }
+
+    void SetDelays(List<Gem> moved)
+    {
+        var lowest = cells.Height;
+        foreach (var gem in moved) lowest = Math.Min(lowest, gem.Y);
         End = 0;
-        for (var time = 0; Step(time, enter, moved) || time < End; time++) { }
+        foreach (var gem in moved)
+        {
+            gem.Fall.Delay = (gem.Y - lowest) * Stagger;
+            End = Math.Max(End, gem.Fall.End + gem.Fall.Delay);
+        }
     }
 
     bool Step(int time, Func<int, Gem?> enter, List<Gem> moved)
@@ -62,7 +80,7 @@ public sealed class Gravity(Cells cells)
         if (gem.Fall.Count == 0) moved.Add(gem);
         var end = time + Math.Max(1, fromY - y);
         gem.Fall.AddToFallPath(fromX, fromY, x, y, time, end);
-        End = Math.Max(End, end);
+        lastStep = Math.Max(lastStep, end);
         return true;
     }
 

@@ -34,7 +34,11 @@ public interface IPuzzleWatcher
     /// <summary>A flame sets off after a while, and is there after so many seconds more.</summary>
     void FlameFired(Gem molotov, Gem target, float delay, float time) { }
 
-    void Exploded(int x, int y) { }
+    /// <summary>A rocket or a flame has reached it.</summary>
+    void Hit(Gem gem) { }
+
+    /// <param name="width">How many cells wide the blast is.</param>
+    void Exploded(int x, int y, int width) { }
 
     void Falling(List<Gem> gems) { }
 

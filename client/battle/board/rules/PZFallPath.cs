@@ -12,9 +12,14 @@ public sealed class PZFallPath
     /// <summary>When it may go on.</summary>
     public int End => steps.Count == 0 ? 0 : steps[^1].End;
 
-    public int Start => steps.Count == 0 ? 0 : steps[0].Start;
+    public bool IsOver(float time) => time >= End + Delay;
+
+    public bool HasBegun(float time) => steps.Count > 0 && time > steps[0].Start + Delay;
 
     public int Count => steps.Count;
+
+    /// <summary>It sets off a little after the one below it, so that a column lands gem after gem.</summary>
+    public float Delay { get; set; }
 
     /// <summary>How far it falls.</summary>
     public int Height => steps.Count == 0 ? 0 : steps[0].FromY - steps[^1].ToY;
@@ -25,7 +30,7 @@ public sealed class PZFallPath
     public void Clear()
     {
         steps.Clear();
-        DoDiagonal = false;
+        (DoDiagonal, Delay) = (false, 0);
     }
 
     public void AddToFallPath(int fromX, int fromY, int toX, int toY, int start, int end)
@@ -37,6 +42,7 @@ public sealed class PZFallPath
     /// <summary>The place at a moment, in cells.</summary>
     public Vector2 At(float time)
     {
+        time -= Delay;
         var step = steps[0];
         foreach (var next in steps)
             if (next.Start <= time) step = next;

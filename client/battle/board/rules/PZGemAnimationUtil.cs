@@ -12,6 +12,9 @@ public static class PZGemAnimationUtil
         /// <summary>Cells a second, and a part of a molotov waits for the one before it.</summary>
         RocketSpeed = 17, MolotovSpeed = 15, DelayPerPart = 0.1f,
 
+        /// <summary>How long an explosion keeps everything in the air.</summary>
+        BlastTime = 0.24f,
+
         /// <summary>What the last flame needs to go out.</summary>
         FlameTime = 0.25f,
 

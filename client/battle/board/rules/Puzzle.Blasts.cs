@@ -38,6 +38,7 @@ public sealed partial class Puzzle
         var gem = hit.Gem;
         if (!gem.IsTargeted || gem.IsWaiting) return;
         gem.IsTargeted = false;
+        if (hit.Kind != HitKind.Wipe) watcher.Hit(gem);
         // A rocket that is hit by another one turns, and flies across.
         if (gem.Type == GemType.ROCKET && hit.Kind is HitKind.RocketAlongRow or HitKind.RocketAlongColumn) gem.IsHorizontal = hit.Kind == HitKind.RocketAlongColumn;
         Destroy(gem, detonates: hit.Kind != HitKind.Wipe);
@@ -95,7 +96,8 @@ public sealed partial class Puzzle
 
     void Explode(Gem grenade, bool isInMatch)
     {
-        watcher.Exploded(grenade.X, grenade.Y);
+        watcher.Exploded(grenade.X, grenade.Y, 3);
+        flightEnd = Math.Max(flightEnd, now + PZGemAnimationUtil.BlastTime);
         var area = (isInMatch ? matches : blasts).Add(special: true);
         AddAround(grenade, area);
         foreach (var gem in area.gems)
@@ -172,7 +174,8 @@ public sealed partial class Puzzle
     void ExplodeTwice(Gem moved, Gem other)
     {
         moved.Type = other.Type = GemType.NORMAL;
-        watcher.Exploded(other.X, other.Y);
+        watcher.Exploded(other.X, other.Y, 5);
+        flightEnd = now + PZGemAnimationUtil.BlastTime;
         var area = blasts.Add(special: true);
         for (var x = -2; x <= 2; x++)
             for (var y = -2; y <= 2; y++)

@@ -1,0 +1,75 @@
+using System.Numerics;
+using Brindlecove.App;
+using Engine;
+
+namespace Brindlecove.Tests;
+
+/// <summary>The board under the player's hand.</summary>
+public class PullTests : GameTest
+{
+    PZPuzzleManager Show(string page)
+    {
+        Show(Pages.Make(page));
+        return PZPuzzleManager.instance!;
+    }
+
+    static Vector2 PlaceOf(PZGem gem) => gem.gemSprite.ToScreen(default) * Screen.Scale + new Vector2(Screen.Width, Screen.Height) / 2;
+
+    static void Mouse(TouchPhase phase, Vector2 place) => Input.FeedTouch(Input.MouseId, phase, place);
+
+    /// <summary>As fast as no hand can, at any moment and under any lock: in the end every gem is where it belongs.</summary>
+    [Theory]
+    [InlineData("Board"), InlineData("BoardHoles"), InlineData("BoardPowers"), InlineData("BoardVines")]
+    public void Pulling_at_gems_never_upsets_the_board(string page)
+    {
+        var board = Show(page);
+        var dice = new Random(7);
+        var moves = 0;
+        board.OnMove += (_, _, _) => moves++;
+        for (var pull = 0; pull < 700; pull++)
+        {
+            if (pull % 50 == 20) board.swapLock++;
+            if (pull % 50 == 30) board.swapLock--;
+            if (board.board[dice.Next(board.boardWidth), dice.Next(board.boardHeight)] is not { } gem) continue;
+            var place = PlaceOf(gem);
+            var way = new Vector2(dice.Next(-1, 2), dice.Next(-1, 2)) * 60 * Screen.Scale;
+            Mouse(TouchPhase.Began, place);
+            Robot.Frames(dice.Next(0, 2));
+            Mouse(TouchPhase.Moved, place + way);
+            Robot.Frames(dice.Next(1, 9));
+            Mouse(TouchPhase.Moved, place - way);
+            Robot.Frames(1);
+            Mouse(TouchPhase.Ended, place);
+            Robot.Frames(1);
+        }
+        Robot.Wait(() => board.CanMoveGems, "the board to rest");
+        Robot.Run(1);
+        Assert.True(moves > 3, $"only {moves} moves");
+        for (var x = 0; x < board.boardWidth; x++)
+            for (var y = 0; y < board.boardHeight; y++)
+                if (board.board[x, y] is { isHole: false } gem)
+                {
+                    Assert.Equal((x, y), (gem.boardX, gem.boardY));
+                    Assert.True(Vector2.Distance(gem.gemSprite.Place, new(x * 65, y * 65)) < 4, $"{x}-{y} is seen at {gem.gemSprite.Place}");
+                    Assert.True(gem.gemSprite is { Alpha: 1, Silhouette: null }, $"{x}-{y} is not seen");
+                }
+    }
+
+    [Fact]
+    public void One_pull_makes_one_swap()
+    {
+        var board = Show("Board");
+        var swaps = 0;
+        TQActionManager.Puzzle.OnDragFinished += () => swaps++;
+        var place = PlaceOf(board.board[3, 3]!);
+        Mouse(TouchPhase.Began, place);
+        Robot.Frames(1);
+        for (var i = 1; i < 200; i++)
+        {
+            Mouse(TouchPhase.Moved, place + new Vector2(i % 2 == 0 ? 80 : -80, 0));
+            Robot.Frames(1);
+        }
+        Robot.Wait(() => board.CanMoveGems, "the board to rest");
+        Assert.Equal(1, swaps);
+    }
+}
