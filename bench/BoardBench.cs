@@ -17,11 +17,13 @@ static class BoardBench
         Game.Root.Children.Add(new Panel { Children = { PZPuzzleManager.Make() } }.Node);
         var board = PZPuzzleManager.instance!;
         board.InitPvPBoard([]);
+        var broken = 0;
+        board.OnMove = (gems, _, _) => broken += gems.Sum();
         using var surface = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
         Play(board, surface, 3000);
         var (steps, paints, bytes) = Play(board, surface, 3600);
         Figures.Print("a cascade, step", steps, $"{bytes,8} bytes a frame, {steps.Count(step => step > 1)} of {steps.Length} over 1 ms");
-        Figures.Print("a cascade, paint", paints);
+        Figures.Print("a cascade, paint", paints, $"{broken,8} gems broken in all");
     }
 
     static (double[] Steps, double[] Paints, long Bytes) Play(PZPuzzleManager board, SKSurface surface, int frames)

@@ -9,7 +9,7 @@ sealed class Explosions : Visual
     struct Explosion
     {
         public Vector2 Place;
-        public float Age, Size, Turn;
+        public float Age, Size;
     }
 
     const float Seconds = 0.36f;
@@ -24,7 +24,7 @@ sealed class Explosions : Visual
     /// <param name="size">In cells.</param>
     public void Add(Vector2 place, float size)
     {
-        if (count < all.Length) all[count++] = new() { Place = place, Size = size * PZPuzzleManager.SPACE_SIZE / 175, Turn = Chance.Range(-0.4f, 0.4f) };
+        if (count < all.Length) all[count++] = new() { Place = place, Size = size * PZPuzzleManager.SPACE_SIZE / 175 };
     }
 
     public void Clear() => count = 0;
@@ -49,8 +49,7 @@ sealed class Explosions : Visual
         {
             var share = explosion.Age / Seconds;
             var art = frames[Math.Min((int)(share * frames.Length), frames.Length - 1)];
-            painter.Matrix = Matrix3x2.CreateScale(explosion.Size * (0.85f + 0.3f * share)) * Matrix3x2.CreateRotation(explosion.Turn)
-                * Matrix3x2.CreateTranslation(explosion.Place.X, -explosion.Place.Y) * outer;
+            painter.Matrix = Matrix3x2.CreateScale(explosion.Size * (0.85f + 0.3f * share)) * Matrix3x2.CreateTranslation(explosion.Place.X, -explosion.Place.Y) * outer;
             painter.Draw(art, Box.Around(Vector2.Zero, art.Size), tint.WithAlpha(tint.A * Math.Min(1, 4 - 4 * share)));
         }
         painter.Matrix = outer;
