@@ -27,6 +27,9 @@ sealed class BoardEffects
 
     static readonly Art[] shardPictures = [.. shards.Select(shard => Art.Find(shard.Pictures[0]))];
 
+    /// <summary>Of a fighter, above the ground on which it stands.</summary>
+    static readonly Vector2 chest = new(0, 130);
+
     readonly Particles over = new(500);
     readonly Explosions explosions = new();
     readonly PZDamageNumber numbers = new();
@@ -75,7 +78,7 @@ sealed class BoardEffects
     {
         numbers.Init(gem);
         if (gem.colorIndex is >= 0 and < Gem.Colors && PZCombatManager.instance is { combatActive: true, activePlayer: { } fighter })
-            sparks.Fly(shardPictures[gem.colorIndex], gem.gemSprite.Place, fighter.Node, 1.1f, 0.7f);
+            sparks.Fly(shardPictures[gem.colorIndex], gem.gemSprite.Place, fighter.Node, chest, 1.1f, 0.7f);
     }
 
     /// <summary>It bursts.</summary>
@@ -122,7 +125,7 @@ sealed class BoardEffects
     /// <summary>A copy of a gem flies to a skill's meter.</summary>
     public void Fly(PZGem gem, Node meter)
     {
-        if (gem.gemSprite.Art is { } picture) sparks.Fly(picture, gem.gemSprite.Place, meter, 0.9f, 0.35f);
+        if (gem.gemSprite.Art is { } picture) sparks.Fly(picture, gem.gemSprite.Place, meter, default, 0.9f, 0.35f);
     }
 
     static Effect Bits(string picture) => new(picture) { Count = 1, Speed = default, Life = new(0.38f, 0.38f), Sizes = new(0.85f, 0.85f), Gravity = 260, Spin = 25, Bearing = Bearing.Upright, Growth = blow, Fading = dying };

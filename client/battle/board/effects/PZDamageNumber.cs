@@ -9,6 +9,7 @@ sealed class PZDamageNumber : Visual
     struct Number
     {
         public TextLayout Text;
+        public Color Ink;
         public Vector2 Place;
         public float Age;
     }
@@ -28,8 +29,8 @@ sealed class PZDamageNumber : Visual
         if (count == numbers.Length || gem.colorIndex is < 0 or >= Gem.Colors || PZCombatManager.instance?.activePlayer?.monster is not { } zindle) return;
         var damage = (int)zindle.attackDamages[gem.colorIndex];
         ref var text = ref texts[gem.colorIndex];
-        if (text.Text is null || text.Damage != damage) text = (damage, TextLayout.Make($"{damage}", Styles.White(24).In(inks[gem.colorIndex]), 0, TextAlign.Center));
-        numbers[count++] = new() { Text = text.Text, Place = gem.gemSprite.Place + new Vector2(0, StartOffset) };
+        if (text.Text is null || text.Damage != damage) text = (damage, TextLayout.Make($"{damage}", Styles.White(24), 0, TextAlign.Center));
+        numbers[count++] = new() { Text = text.Text, Ink = inks[gem.colorIndex], Place = gem.gemSprite.Place + new Vector2(0, StartOffset) };
     }
 
     public void Clear() => count = 0;
@@ -53,7 +54,7 @@ sealed class PZDamageNumber : Visual
         {
             var share = number.Age / Seconds;
             var place = number.Place + new Vector2(0, Shift * Ease.OutQuad(share));
-            painter.Draw(number.Text, new(place.X - number.Text.Size.X / 2, -place.Y - number.Text.Size.Y / 2), tint.WithAlpha(tint.A * Math.Min(1, 3 - 3 * share)));
+            painter.Draw(number.Text, new(place.X - number.Text.Size.X / 2, -place.Y - number.Text.Size.Y / 2), number.Ink.WithAlpha(tint.A * Math.Min(1, 3 - 3 * share)));
         }
     }
 }

@@ -14,6 +14,7 @@ sealed class PZMatchParticle : Visual
         public Art Art;
         public Node Goal;
         public Vector2 Place, Speed;
+        public Vector3 Mark;
         public float Age, Size, LastSize;
     }
 
@@ -24,11 +25,12 @@ sealed class PZMatchParticle : Visual
 
     public PZMatchParticle() => Snaps = false;
 
-    public void Fly(Art art, Vector2 from, Node goal, float size, float lastSize)
+    /// <param name="mark">Where it ends, as seen from its goal.</param>
+    public void Fly(Art art, Vector2 from, Node goal, Vector2 mark, float size, float lastSize)
     {
         if (count == flights.Length) return;
         var way = Chance.Range(0, MathF.Tau);
-        flights[count++] = new() { Art = art, Goal = goal, Place = from, Speed = new Vector2(MathF.Cos(way), MathF.Sin(way)) * StartForce, Size = size, LastSize = lastSize };
+        flights[count++] = new() { Art = art, Goal = goal, Mark = new(mark, 0), Place = from, Speed = new Vector2(MathF.Cos(way), MathF.Sin(way)) * StartForce, Size = size, LastSize = lastSize };
     }
 
     public void Clear() => count = 0;
@@ -40,7 +42,7 @@ sealed class PZMatchParticle : Visual
         {
             ref var flight = ref flights[i];
             flight.Age += seconds;
-            var local = Node.ToLocal(flight.Goal.WorldPosition);
+            var local = Node.ToLocal(flight.Goal.ToWorld(flight.Mark));
             var goal = new Vector2(local.X, local.Y);
             if (flight.Age < LerpTime)
             {
