@@ -36,7 +36,7 @@ public sealed unsafe class Window : IDisposable
         if (window is null) window = SDL_CreateWindow(Application.Name, width, height, flags);
         if (window is null) throw new WindowException($"No window can be opened: {SDL_GetError()}");
         SDL_SetWindowAspectRatio(window, Narrowest, Widest);
-        SDL_SetWindowMinimumSize(window, 480, 320);
+        SDL_SetWindowMinimumSize(window, 600, 440);
 
         surface = openGl ?? (WindowSurface)new PixelSurface(window);
         events = new WindowEvents(window);

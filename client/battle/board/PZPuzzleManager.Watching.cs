@@ -6,7 +6,7 @@ namespace Brindlecove;
 // What the rules tell is shown and heard, and the battle learns what concerns it.
 public sealed partial class PZPuzzleManager : IPuzzleWatcher
 {
-    static PZCombatManager? Combat => PZCombatManager.instance is { combatActive: true } combat ? combat : null;
+    static PZCombatManager? Combat => PZCombatManager.instance is { IsRunning: true, combatActive: true } combat ? combat : null;
 
     void IPuzzleWatcher.Swapping(Gem moved, Gem other)
     {
@@ -142,6 +142,7 @@ public sealed partial class PZPuzzleManager : IPuzzleWatcher
 
     void IPuzzleWatcher.Rested(bool hasSwapped)
     {
+        if (shuffleLabel.Alpha > 0) ShowMessage("");
         TQActionManager.Puzzle.OnDragFinished?.Invoke();
         if (hasSwapped) TQActionManager.Puzzle.OnGemSwapSuccess?.Invoke();
     }

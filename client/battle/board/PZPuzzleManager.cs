@@ -40,9 +40,9 @@ public sealed partial class PZPuzzleManager : Component, IUpdate
     public bool CanMoveGems => swapLock == 0 && Puzzle.IsResting;
 
     /// <summary>Gems follow the player's hand.</summary>
-    internal bool TakesPulls => CanMoveGems && setUpBoard && TCKControlManager.instance is not { TakeGemInput: false } && IsPlayersTurn;
+    internal bool TakesPulls => CanMoveGems && setUpBoard && TCKControlManager.instance is not { IsRunning: true, TakeGemInput: false } && IsPlayersTurn;
 
-    static bool IsPlayersTurn => PZCombatManager.instance is not { combatActive: true, activePlayer: { } player, activeEnemy: { } enemy }
+    static bool IsPlayersTurn => PZCombatManager.instance is not { IsRunning: true, combatActive: true, activePlayer: { } player, activeEnemy: { } enemy }
         || player.alive && enemy.alive && PZCombatScheduler.instance?.GetCurrentMove() != CombatTurn.ENEMY;
 
     /// <summary>In the player's first battle only one gem can be moved.</summary>

@@ -30,6 +30,10 @@ public class BlastTests : IPuzzleWatcher
 
     void IPuzzleWatcher.Stuck() => told.Add("stuck");
 
+    void IPuzzleWatcher.CakesEaten() => told.Add("eaten");
+
+    void IPuzzleWatcher.DroppedOut(Gem orb) => told.Add("dropped");
+
     /// <summary>Five colours, no two of them together; what is to match gets the sixth.</summary>
     Puzzle Lay(params BoardPropertyProto[] properties)
     {
@@ -164,6 +168,19 @@ public class BlastTests : IPuzzleWatcher
         gone.Clear();
         Swap((3, 4), (4, 4));
         Assert.DoesNotContain(cake, gone);
+    }
+
+    [Fact]
+    public void What_reaches_the_bottom_leaves_before_the_move_is_told()
+    {
+        puzzle.Turn(At(3, 1), GemType.CAKE, 0);
+        puzzle.Turn(At(4, 1), GemType.SWORD_ORB, 5);
+        Paint(5, (2, 1), (3, 0), (4, 0));
+        Swap((2, 1), (2, 0));
+        Finish();
+        Assert.Equal("dropped", told[0]);
+        Assert.Equal("eaten", told[1]);
+        Assert.StartsWith("combo", told[2]);
     }
 
     /// <summary>Under locks nothing can fall after the blast; the battle still hears of the move once.</summary>

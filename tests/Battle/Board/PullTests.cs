@@ -55,6 +55,23 @@ public class PullTests : GameTest
                 }
     }
 
+    /// <summary>Whoever closes the game in the middle of a move finds the board as it was before.</summary>
+    [Fact]
+    public void A_board_in_motion_is_kept_as_it_last_stood()
+    {
+        var board = Show("Board");
+        board.BoardSnapshot();
+        var kept = board.lastBoardSnapshot;
+        board.Puzzle.Break(board.Puzzle.Cells[3, 3]!);
+        Robot.Frames(5);
+        board.BoardSnapshot();
+        Assert.Same(kept, board.lastBoardSnapshot);
+        Robot.Wait(() => board.CanMoveGems, "the board to rest");
+        board.BoardSnapshot();
+        Assert.NotSame(kept, board.lastBoardSnapshot);
+        Assert.All(board.lastBoardSnapshot!, column => Assert.All(column, Assert.NotNull));
+    }
+
     [Fact]
     public void One_pull_makes_one_swap()
     {

@@ -77,7 +77,7 @@ sealed class BoardEffects
     public void Break(PZGem gem)
     {
         numbers.Init(gem);
-        if (gem.colorIndex is >= 0 and < Gem.Colors && PZCombatManager.instance is { combatActive: true, activePlayer: { } fighter })
+        if (gem.colorIndex is >= 0 and < Gem.Colors && PZCombatManager.instance is { IsRunning: true, combatActive: true, activePlayer: { } fighter })
             sparks.Fly(shardPictures[gem.colorIndex], gem.gemSprite.Place, fighter.Node, chest, 1.1f, 0.7f);
     }
 

@@ -64,7 +64,7 @@ public static class BoardGround
     {
         using var shaft = new SKPaint { IsAntialias = true, Color = Ink(0x2f2255) };
         using var arrow = new SKPaint { IsAntialias = true, Color = Ink(0x8270bd).WithAlpha(110), Style = SKPaintStyle.Stroke, StrokeWidth = 5, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
-        canvas.DrawRoundRect(left + 7, top - 1, Cell - 14, Cell + 2, 4, 4, shaft);
+        canvas.DrawRoundRect(left + 1, top - 2, Cell - 2, Cell + 4, 5, 5, shaft);
         for (var i = 0; i < 2; i++)
         {
             using var lines = new SKPathBuilder();
