@@ -9,6 +9,7 @@ public class PullTests : GameTest
 {
     PZPuzzleManager Show(string page)
     {
+        Chance.Seed(4);
         Show(Pages.Make(page));
         return PZPuzzleManager.instance!;
     }
@@ -26,7 +27,7 @@ public class PullTests : GameTest
         var dice = new Random(7);
         var moves = 0;
         board.OnMove += (_, _, _) => moves++;
-        for (var pull = 0; pull < 700; pull++)
+        for (var pull = 0; pull < 1000; pull++)
         {
             if (pull % 50 == 20) board.swapLock++;
             if (pull % 50 == 30) board.swapLock--;
