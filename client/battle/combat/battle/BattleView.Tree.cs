@@ -16,12 +16,11 @@ public sealed partial class BattleView
 
     readonly PZCombatManager battle;
     readonly Particles over = new(240);
-    readonly Figure star = new("hit");
     readonly TQShakeObject shake = new() { shakeAmount = 5, shakeTime = 0.18f };
     readonly TweenPosition boardMove = new() { Duration = 0.4f, Curve = Ease.OutBack };
     readonly Panel field = new() { Name = "Field", Components = { new PZFadeOnResultScreen() } };
     readonly Widget hud = new() { Name = "Hud", Components = { new PZFadeOnResultScreen() } };
-    readonly Node loot = new("Loot"), boardPlace = new("Board"), banners = new("Banners");
+    readonly Node bangs = new("Bangs"), loot = new("Loot"), boardPlace = new("Board"), banners = new("Banners");
     readonly ColorBox below = new(Styles.Night) { Name = "Below" };
     readonly Sprite effectiveness = new() { Alpha = 0 };
     readonly PZScrollingBackground land = new();
@@ -83,9 +82,7 @@ public sealed partial class BattleView
         foreach (var fighter in Fighters) field.Children.Add(fighter.Node);
         field.Children.Add(loot);
         field.Children.Add(new Node("Rain") { Components = { Rain } });
-        field.Children.Add(star);
-        star.Animator.Speed = 0.7f;
-        star.Animator.Play("hit", 1);
+        field.Children.Add(bangs);
         field.Children.Add(new Node("Over") { Components = { over } });
         foreach (var sign in (Widget[])[effectiveness, AttackWords, ForfeitWords]) field.Children.Add(sign);
         (effectiveness.Place, AttackWords.Place, ForfeitWords.Place) = (new(0, 250), new(10, 330), new(10, 250));

@@ -37,8 +37,7 @@ public sealed partial class BattleView : Component
         target.unit!.animat = TQUnit.AnimationType.FLINCH;
         var meets = Chest(target) + new Vector2((target.isEnemy ? -0.2f : 0.2f) * target.Room.X * target.Depth, 0);
         if (!PZCombatManager.IsMelee(striker)) over.Burst(Effects.Shot(striker.monster!.monster.MonsterElement), Chest(striker), meets);
-        (star.Place, star.Turn, star.Scale) = (meets, Chance.Range(-40f, 40f), 1.8f);
-        star.Animator.Play("hit", 0.15f);
+        Bang.Show("hit", bangs, meets, 1.8f);
         over.Burst(Effects.Sparks, meets);
         shake.RunShake();
         var (first, second) = (striker.unit!.sprite.Animator, target.unit.sprite.Animator);
@@ -67,8 +66,9 @@ public sealed partial class BattleView : Component
 
     public void Explode(PZCombatUnit fighter)
     {
-        over.Burst(Effects.Embers, Chest(fighter), 20);
-        over.Burst(Effects.Dust, fighter.Node, 20);
+        Bang.Show("explosion", bangs, Chest(fighter), 3.4f);
+        over.Burst(Effects.Shatter(Element.Fire), Chest(fighter), 24);
+        over.Burst(Effects.Poof, Chest(fighter));
         shake.RunShake();
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.gemExplode);
     }

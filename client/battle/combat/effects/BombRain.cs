@@ -1,4 +1,5 @@
 using System.Numerics;
+using Com.Sorvik.Proto;
 using Engine;
 
 namespace Brindlecove;
@@ -26,7 +27,7 @@ public sealed class BombRain(Particles over, TQShakeObject shake) : Component
 
     public void Over(PZCombatUnit target) => Run(Fly(target));
 
-    public void Drop(PZCombatUnit target, bool isFirst) => Run(Fall(target.Node.Position + new Vector3(Chance.Range(-20f, 20f), 10, 0), isFirst));
+    public void Drop(PZCombatUnit target, bool isFirst) => Run(Fall(target, target.Node.Position + new Vector3(Chance.Range(-20f, 20f), 10, 0), isFirst));
 
     IEnumerator<Wait> Fly(PZCombatUnit target)
     {
@@ -39,7 +40,7 @@ public sealed class BombRain(Particles over, TQShakeObject shake) : Component
         yield return Wait.Seconds(PlaneTakes - 0.15f);
         for (var i = 0; i < Bombs; i++)
         {
-            Run(Fall(place + new Vector3(-2 * Spacing + Spacing * i, 10, 0), i == 0));
+            Run(Fall(target, place + new Vector3(-2 * Spacing + Spacing * i, 10, 0), i == 0));
             yield return Wait.Seconds(0.08f);
         }
         falling--;
@@ -47,15 +48,16 @@ public sealed class BombRain(Particles over, TQShakeObject shake) : Component
         plane.Active = false;
     }
 
-    IEnumerator<Wait> Fall(Vector3 ground, bool isFirst)
+    IEnumerator<Wait> Fall(PZCombatUnit target, Vector3 ground, bool isFirst)
     {
         falling++;
         var bomb = TQPoolManager.instance.Get(bombTemplate, Node).Node;
         bomb.Position = ground + new Vector3(0, Height, 0);
         yield return bomb.MoveTo(ground, Falls).With(Ease.InQuad);
         bomb.Get<WorldSprite>()!.Pool();
-        over.Burst(Effects.Embers, new Vector2(ground.X, ground.Y), 8);
-        over.Burst(Effects.Dust, new Vector2(ground.X, ground.Y));
+        Bang.Show("explosion", Node, new(ground.X, ground.Y + 50), 2);
+        over.Burst(Effects.Shatter(Element.Fire), new Vector2(ground.X, ground.Y + 50), 10);
+        if (target.alive) target.Run(target.PlayFlinchAndReturnToIdle());
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.gemExplode);
         if (isFirst) shake.RunShake();
         falling--;
