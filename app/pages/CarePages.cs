@@ -7,4 +7,19 @@ static class CarePages
 {
     [Page("CareTown")]
     static Node Town() => SampleTown.Make(SamplePlayer.Startup(), [830, 405, 400, 1005]);
+
+    /// <summary>The laboratory, with nobody in it, or with those who are fed and eaten.</summary>
+    [Page("Enhance", false, false)]
+    [Page("Enhancing", true, false)]
+    [Page("Enhanced", true, true)]
+    static Node Laboratory(bool isRunning, bool isDone)
+    {
+        var town = SamplePlayer.Make();
+        if (UWSNetworkManager.Instance is null) Game.Root.Add(new UWSNetworkManager { Enabled = false });
+        var running = TQEnhancementManager.instance!.currEnhancement!.Clone();
+        running.BaseMonster.EnhancingComplete = isDone;
+        TQEnhancementManager.instance.Init(isRunning ? running : null);
+        TQGoonScreen.Open(GoonScreenMode.PICK_ENHANCE);
+        return town;
+    }
 }

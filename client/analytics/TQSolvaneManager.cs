@@ -23,6 +23,9 @@ public sealed class TQSolvaneManager : Component
     public void RecordMiniJobFinish(string name) { }
     public void RecordMiniJobCollected(string name) { }
     public void RecordMiniJobRefresh(int itemId, int gems) { }
+    public void RecordEnhanceStart(PZMonster zindle, IReadOnlyList<PZMonster> feeders, int seconds) { }
+    public void RecordEnhanceFinish(PZMonster zindle, int levels) { }
+    public void RecordEnhanceCollect(PZMonster zindle) { }
     public void RecordHealZindleStart(PZMonster zindle, float seconds, long timeToStart) { }
     public void RecordLeaderboardView(int rank, long strength) { }
     public void RecordPvEStartEvent(string name) { }

@@ -14,6 +14,11 @@ public sealed class TQMiniEventManager : Component
     public void CheckResearchStrength(int researchId) { }
     public void HandleUpdateMiniEventResponseProto(UpdateMiniEventResponseProto message) { }
 
+    public void CheckEnhanceXp(int experience, Quality quality) { }
+    public void CheckEnhanceStrengthGained(int strength) { }
+    public void CheckViziRerEnhanceStrengthGained(int strength) { }
+    public void CheckEnhanceViziRerFeeder(int count) { }
+
     public void CheckPvpResourceWinningsWithCash(int cash, int oil) { }
     public void CheckPvpCaughtMonster(Quality quality) { }
     public void CheckRevengeWin() { }

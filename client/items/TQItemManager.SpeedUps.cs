@@ -93,7 +93,7 @@ public sealed partial class TQItemManager
         GameActionType.UpgradeStruct => TQBuildingManager.instance?.GetBuildingWithUUID(owner)?.userStructProto is { IsComplete: false },
         GameActionType.RemoveObstacle => TQBuildingManager.instance?.GetObstacleWithUUID(owner)?.obstacle?.userObstacle is { RemovalStartTime: > 0 },
         GameActionType.CombineMonster => TQMonsterManager.instance?.GetMonsterByMonsterUUID(owner) is { monsterStatus: MonsterStatus.COMBINING },
-        GameActionType.EnhanceTime => TQEnhancementManager.instance?.currEnhancement?.BaseMonster?.UserMonsterUuid == owner,
+        GameActionType.EnhanceTime => TQEnhancementManager.instance is { hasEnhancement: true, finished: false } lab && lab.currEnhancement!.BaseMonster.UserMonsterUuid == owner,
         GameActionType.Evolve => TQEvolutionManager.instance?.tempEvolution?.UserMonsterUuids.FirstOrDefault() == owner,
         GameActionType.PerformingResearch => TQResearchManager.Instance?.ActiveUserResearch?.UserResearchUuid == owner,
         GameActionType.MiniJob => TQMiniJobManager.instance?.currActiveJob is { TimeCompleted: 0 } job && job.UserMiniJobUuid == owner,

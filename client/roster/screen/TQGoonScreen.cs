@@ -19,14 +19,14 @@ public sealed partial class TQGoonScreen : Page
     public static TQGoonScreen? instance { get; private set; }
 
     /// <summary>The pages in the order of their modes; none where one is not there yet.</summary>
-    [Pending("enhancing, evolving, items, boards")]
+    [Pending("evolving, items, boards")]
     readonly TQFunctionalScreen?[] screens =
     [
         new TQTeamScreen(),
         new TQSellScreen(),
         new TQHealScreen(),
-        null, // PICK_ENHANCE
-        null, // DO_ENHANCE
+        new TQPickEnhanceScreen(),
+        new TQDoEnhanceScreen(),
         null, // PICK_EVOLVE
         null, // DO_EVOLVE
         new TQMiniJobPopup(),

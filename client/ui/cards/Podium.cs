@@ -11,31 +11,21 @@ public sealed class Podium : Widget
 
     static readonly SKPaint edge = new() { IsAntialias = true, IsStroke = true, StrokeWidth = 4, Color = new(Styles.Ink.ToArgb()) };
 
-    readonly Node place = new("Zindle");
-    readonly Figure figure = new();
+    readonly Creature creature;
 
     Art? land;
 
     public Podium(float width, float height)
     {
         Size = new(width, height);
-        place.Add(figure);
-        Children.Add(place);
+        Children.Add(creature = new Creature(width - 2 * Margin, height - Ground - 2 * Margin) { Bottom = Ground });
     }
 
     public void Show(MonsterProto kind)
     {
         var element = kind.MonsterElement is >= Element.Fire and <= Element.Rock ? kind.MonsterElement : Element.Earth;
         land = Art.Find($"{element}grbackground".ToLowerInvariant());
-        figure.Animator.Controller = null;
-        TQSpriteUtil.instance?.SetAnimatorWithCallback(TQUtil.StripExtensions(kind.ImagePrefix), figure.Animator, "Controller", Fit);
-    }
-
-    void Fit()
-    {
-        if (figure.Animator.Controller is not CreatureController creature) return;
-        var scale = Math.Min((Width - 2 * Margin) / creature.Width, (Height - Ground - 2 * Margin) / creature.Height);
-        (place.Place, place.Scale) = (new(0, Ground - Height / 2), new(scale, scale, 1));
+        creature.Show(kind);
     }
 
     protected override void Paint(Painter painter, in Engine.Box box, Color tint)

@@ -99,6 +99,7 @@ public sealed class TQRunningTimerCell : Widget
             case GameActionType.RemoveObstacle: TQBuildingManager.instance!.SpeedUpObstacle(uuid); break;
             case GameActionType.MiniJob: TQMiniJobManager.instance!.SpeedUpActiveMinijob(); break;
             case GameActionType.PerformingResearch: TQResearchManager.Instance!.SpeedUpActiveResearch(); break;
+            case GameActionType.EnhanceTime: TQEnhancementManager.instance!.SpeedUpCurrentEnhancement(); break;
             case GameActionType.Heal: TQNewHospitalManager.instance!.SpeedUpHealQueueForHospital(uuid); break;
             case GameActionType.CombineMonster: TQMonsterManager.instance!.SpeedUpCombineMonster(uuid); break;
         }

@@ -1,0 +1,98 @@
+using Com.Sorvik.Proto;
+using Engine;
+using EventType = Com.Sorvik.Proto.PersistentEventProto.Types.EventType;
+
+namespace Brindlecove;
+
+/// <summary>
+/// Over the laboratory: who is being fed, that the result waits, or what could be done there. After a certain mission it is swept up by itself.
+/// </summary>
+public sealed class TQLaboratory : TQBuildingFrame
+{
+    /// <summary>From this level on it tells of events.</summary>
+    const int EventLevel = 5;
+
+
+    Routine? mending;
+
+    static TQEnhancementManager Manager => TQEnhancementManager.instance!;
+
+    int level => building.combinedProto!.structInfo.Level;
+
+    protected override void Listen()
+    {
+        Hear(ref TQActionManager.Goon.OnStartEnhance, InitBar);
+        Hear(ref TQActionManager.Goon.OnEnhanceComplete, CompleteBar);
+        Hear(ref TQActionManager.Loading.OnBuildingsLoaded, InitBar);
+        Hear(ref TQActionManager.Goon.OnEnhanceCollected, CheckTag);
+        Hear(ref TQActionManager.Scene.OnCity, CheckTag);
+        Hear(ref TQActionManager.Building.OnBuildingUpgradeComplete, RefreshProgressBars);
+        Hear(ref TQActionManager.Building.OnBuildingUpgradeBegin, RefreshProgressBars);
+    }
+
+    protected override void OnEnable() => After(0, InitBar);
+
+    public void InitBar()
+    {
+        if (Manager is { hasEnhancement: true, finished: false, enhancementMonster: { } fed } && building.userStructProto is { IsComplete: true })
+        {
+            var (bundle, picture) = GoonCardArt.PortraitOf(fed.monster);
+            building.workBar.init(Manager.startTime, Manager.TimeLeft, canBeFree: true);
+            building.workBar.SetTaskIcon(fed.teamIcon, picture, bundle);
+        }
+        else building.workBar.Active = false;
+        CheckTag();
+    }
+
+    /// <summary>The bar runs full, and then the result waits.</summary>
+    public void CompleteBar()
+    {
+        if (building.workBar.Active)
+        {
+            building.workBar.BarCompleted += CheckWithoutBarCheck;
+            building.workBar.FastComplete();
+        }
+        CheckTag();
+    }
+
+    public override void CheckTag()
+    {
+        BuildLabWithTutorial();
+        if (building.workBar.Active) bubbleIcon.Node.Active = false;
+        else CheckWithoutBarCheck();
+    }
+
+    public void CheckWithoutBarCheck()
+    {
+        bubbleIcon.Node.Active = false;
+        if (Precheck() && Bubble() is { } bubble) ShowBubble(bubble);
+    }
+
+    string? Bubble()
+    {
+        if (level == 0) return building.combinedProto!.successor is { incompletePrereqList.Count: 0 } ? "fixbubble" : "lockedbubble";
+        if (Manager.finished) return "completebubble1";
+        if (level >= EventLevel && TQEventManager.instance?.GetActiveEvents().FirstOrDefault(running => running.Type == EventType.Enhance && !TQEventManager.instance.IsOnCooldown(running)) is { } live)
+            return $"{live.MonsterElement.ToString().ToLowerInvariant()}cakeeventlive";
+        if (Manager.hasEnhancement) return null;
+        return TQMonsterManager.instance?.userMonsters.Count(static zindle => zindle.level < zindle.monster.MaxLevel && zindle.monsterStatus is MonsterStatus.HEALTHY or MonsterStatus.INJURED) >= 2 ? "enhancebubble" : null;
+    }
+
+    /// <summary>The player has just won the mission that opens it, for the first time.</summary>
+    public void BuildLabWithTutorial()
+    {
+        if (TQWhiteboard.dungeonToLoad is { HasBeatenTaskBefore: false } && TQWhiteboard.loadedDungeon is { } won
+            && building.combinedProto?.successor?.prereqs.TrueForAll(prereq => prereq.PrereqGameType != GameType.Task || prereq.PrereqGameEntityId == won.TaskId) == true) JustBuildLab();
+    }
+
+    [Pending("the tutorial that follows")]
+    public void JustBuildLab()
+    {
+        if (level == 0 && mending is not { Done: false } && building.combinedProto!.successor is { incompletePrereqList.Count: 0 }) mending = Run(building.upgrade.UpgradeAndCompleteFreeBuilding(null));
+    }
+
+    void RefreshProgressBars(TQBuilding changed)
+    {
+        if (changed == building) InitBar();
+    }
+}

@@ -1,0 +1,34 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>A living Zindle that stands at the foot of its box, as large as there is room.</summary>
+public sealed class Creature : Widget
+{
+    readonly Node place = new("Zindle");
+
+    public Creature(float width, float height)
+    {
+        Size = new(width, height);
+        place.Add(Figure);
+        Children.Add(place);
+    }
+
+    public Figure Figure { get; } = new();
+
+    public void Show(MonsterProto kind)
+    {
+        Figure.Animator.Controller = null;
+        TQSpriteUtil.instance?.SetAnimatorWithCallback(TQUtil.StripExtensions(kind.ImagePrefix), Figure.Animator, "Controller", Fit);
+    }
+
+    protected override void OnResize() => Fit();
+
+    void Fit()
+    {
+        if (Figure.Animator.Controller is not CreatureController creature) return;
+        var scale = Math.Min(Width / creature.Width, Height / creature.Height);
+        (place.Place, place.Scale) = (new(0, -Height / 2), new(scale, scale, 1));
+    }
+}
