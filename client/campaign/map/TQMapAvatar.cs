@@ -35,6 +35,16 @@ public sealed class TQMapAvatar : Sprite
         currentGoingTo = button;
     }
 
+    /// <summary>The map has another size: where it stands is elsewhere.</summary>
+    public TQMapTaskButton? StandAgain()
+    {
+        Node.StopTweens();
+        if (currentGoingTo is not { } here) return null;
+        here.Glow.Place = here.Place;
+        Place = here.Place + new System.Numerics.Vector2(0, Raised);
+        return here;
+    }
+
     protected override void OnEnable()
     {
         base.OnEnable();

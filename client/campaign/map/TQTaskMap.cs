@@ -42,8 +42,12 @@ public sealed class TQTaskMap : Panel
         Children.Add(new BackButton { Left = 16, Top = 14 });
         Children.Add(new Stack
         {
-            Left = 16, Bottom = 16, Gap = 12,
-            Children = { new MenuButton("purple", "Players", "icon-sword") { OnClick = ShowPlayers }, new MenuButton("yellow", "Events", "icon-star") { OnClick = switcher.ShowEvents } },
+            Left = 90, Top = 17, Gap = 8,
+            Children =
+            {
+                new MenuButton("purple", "Players", "icon-sword") { Size = new(154, 56), Style = Styles.White(22), OnClick = ShowPlayers },
+                new MenuButton("yellow", "Events", "icon-star") { Size = new(154, 56), Style = Styles.White(22), OnClick = switcher.ShowEvents },
+            },
         });
     }
 
@@ -88,7 +92,9 @@ public sealed class TQTaskMap : Panel
     protected override void OnResize()
     {
         base.OnResize();
-        if (taskButtons.Count > 0) LayOut();
+        if (taskButtons.Count == 0) return;
+        LayOut();
+        if (avatar.StandAgain() is { } here) ScrollTo(here);
     }
 
     void Build()
@@ -131,7 +137,8 @@ public sealed class TQTaskMap : Panel
             picture.Size = new(width, width + 1);
             picture.Place = new(width / 2, -height + (i + 0.5f) * width);
             var at = SignOf(picture) * (width / CityPixels);
-            sign.Place = new(at.X, -height + (i + 1) * width - at.Y);
+            // The first one stands at the map's end, which nothing may reach beyond.
+            sign.Place = new(at.X, -height + Math.Max((i + 1) * width - at.Y, sign.Height / 2));
         }
         foreach (var button in taskButtons.Values) button.Place = new Vector2(button.mapTask.XPos, button.mapTask.YPos) * (width / CityUnits) + new Vector2(0, -height);
         pvpHud.Left = switcher.Left = Ui.Screen.Width - TQMapTaskPopup.Room;
