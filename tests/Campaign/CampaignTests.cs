@@ -44,6 +44,27 @@ public class CampaignTests : TownGame
     }
 
     [Fact]
+    public async Task A_search_that_cash_does_not_pay_takes_the_gems_it_names()
+    {
+        var me = TQWhiteboard.localUser!.UserUuid;
+        await Server.Do(turn => turn.PlayerOf(me).User.Cash = 10);
+        Restart();
+        Robot.Tap("Battle");
+        Robot.Wait("LEVEL 1");
+        Robot.Run(1);
+        Robot.Tap("Players");
+        Robot.Tap("Message");
+        Robot.Type("Please knock.");
+        Robot.Tap("Find a Match");
+        Robot.Run(1);
+        Robot.Tap("(g) 1");
+        Robot.Wait("Attack!");
+        Robot.Run(1);
+        Assert.Equal((0, 99), (Cash, Gems));
+        await Server.Do(turn => Assert.Equal((0, 99, "Please knock."), (turn.PlayerOf(me).User.Cash, turn.PlayerOf(me).User.Gems, turn.PlayerOf(me).User.PvpDefendingMessage)));
+    }
+
+    [Fact]
     public async Task An_event_is_entered_once_and_rests_then_unless_gems_are_paid()
     {
         var me = TQWhiteboard.localUser!.UserUuid;
@@ -63,13 +84,21 @@ public class CampaignTests : TownGame
         Restart();
         Pass(TimeSpan.FromMinutes(rest.CooldownMinutes + 1));
         Assert.Equal(0, TQEventManager.instance!.GetRemainingCoolDown(rest));
+        Open();
+        Pass(TimeSpan.FromDays(1));
+        Robot.Wait("Triple Dark Chocolate"); // the next day's
 
-        void Enter(params string[] taps)
+        static void Open()
         {
             Robot.Tap("Battle");
             Robot.Wait("LEVEL 1");
             Robot.Run(1);
             Robot.Tap("Events");
+        }
+
+        void Enter(params string[] taps)
+        {
+            Open();
             foreach (var tap in taps)
             {
                 Robot.Run(0.6f);

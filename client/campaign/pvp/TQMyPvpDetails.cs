@@ -7,7 +7,7 @@ namespace Brindlecove;
 /// The player's league and place, what attackers read, and the way to an opponent. It stands beside the map wherever no level is open; a tap on
 /// the ribbon shows all leagues.
 /// </summary>
-public sealed class TQMyPvpDetails : Widget
+public sealed class TQMyPvpDetails : Widget, IUpdate
 {
     /// <summary>What the server takes of a message.</summary>
     const int LongestMessage = 80;
@@ -21,6 +21,8 @@ public sealed class TQMyPvpDetails : Widget
     readonly IconText pvpCost = new("icon-cash", "", Styles.Dark(24), 36);
     readonly Stack leagues = new(Arrangement.Vertical) { Gap = 8, Place = new(0, -18) };
     readonly Sprite leagueInfo = new("itemsquare") { Name = "AllLeagues", Left = 6, Right = 6, Top = 40, Bottom = 0, Solid = true, Active = false };
+
+    bool wasTyping;
 
     public TQMyPvpDetails()
     {
@@ -49,6 +51,13 @@ public sealed class TQMyPvpDetails : Widget
         leagueInfo.Active = false;
         SetLeagueInfo();
         message.Value = TQWhiteboard.localUser?.PvpDefendingMessage ?? "";
+    }
+
+    // Whoever taps elsewhere has finished, too.
+    void IUpdate.Update()
+    {
+        if (wasTyping && !message.IsSelected) OnStatusSet(message.Value);
+        wasTyping = message.IsSelected;
     }
 
     void SetLeagueInfo()
