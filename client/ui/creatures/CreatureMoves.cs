@@ -28,7 +28,7 @@ static partial class CreatureMoves
 
     public static LimbPose Pose(string clip, string limb, float time, in Build build) => clip switch
     {
-        "Run" => build.Hips > 20 ? Run(limb, time) : Hop(limb, time),
+        "Run" => build.Hips > 20 ? Run(limb, time) : Hop(limb, time, build),
         "Attack" => attack.TryGetValue(limb, out var way) ? way.At(time) : LimbPose.Rest,
         "Flinch" => flinch.TryGetValue(limb, out var way) ? way.At(time) : LimbPose.Rest,
         "Defeat" => Defeat(limb, time, build),
@@ -67,12 +67,12 @@ static partial class CreatureMoves
     }
 
     // Who has no legs jumps: flat on the ground, long in the air.
-    static LimbPose Hop(string limb, float time)
+    static LimbPose Hop(string limb, float time, in Build build)
     {
         var height = MathF.Abs(Wave(time / 2 + 0.04f));
         return limb switch
         {
-            "body" => new LimbPose(-5, new Vector2(1.12f - 0.18f * height, 0.86f + 0.2f * height), new Vector2(0, 34 * height)),
+            "body" => new LimbPose(-5, new Vector2(1.12f - 0.18f * height, 0.86f + 0.2f * height), new Vector2(0, Math.Min(34, build.Height * 0.15f) * height)),
             "head" => LimbPose.Rest with { Shift = new Vector2(0, -6 * Wave(time - 0.1f)) },
             "armL" => LimbPose.Turned(-22 * Wave(time - 0.1f)),
             "armR" => LimbPose.Turned(22 * Wave(time - 0.1f)),
@@ -92,7 +92,7 @@ static partial class CreatureMoves
             "body" => new LimbPose(88 * fall, Vector2.One, new Vector2((build.Hips - build.Height * 0.3f) * fall, 70 * height + (build.Back - build.Hips) * fall)),
             "head" => LimbPose.Turned(10 * fall - 25 * height),
             "armL" => LimbPose.Turned(70 * fall + 30 * height),
-            "armR" => LimbPose.Turned(-50 * fall - 30 * height),
+            "armR" => LimbPose.Turned(30 * fall - 30 * height),
             "legL" or "foreL" or "hindL" => LimbPose.Turned(25 * fall),
             _ => LimbPose.Rest,
         };
