@@ -7,7 +7,24 @@ namespace Brindlecove.App;
 public static class BattlePages
 {
     [Page("Battle")]
-    public static Node Make() => Make([14, 3, 30], [(21, 5), (9, 4), (34, 6)]);
+    static Node Make() => Make([14, 3, 30], [(21, 5), (9, 4), (34, 6)]);
+
+    /// <summary>The same, with nobody at the board but a robot.</summary>
+    [Page("BattleShow")]
+    static Node Show()
+    {
+        var page = Make();
+        page.Add(new Player());
+        return page;
+    }
+
+    sealed class Player : Component, IUpdate
+    {
+        void IUpdate.Update()
+        {
+            if (PZCombatManager.instance is { activePlayer.alive: true, activeEnemy.alive: true } && PZCombatScheduler.instance!.GetCurrentMove() == CombatTurn.PLAYER) BoardRobot.Move();
+        }
+    }
 
     /// <param name="team">Kinds of the player's Zindles.</param>
     /// <param name="enemies">Kinds of the enemies, and their levels.</param>

@@ -10,8 +10,10 @@ public class BattleRobotTests : BattleGame
     /// <summary>So long in the game's own time; nothing in a battle takes longer.</summary>
     const float Longest = 60;
 
-    /// <summary>A few each time; BATTLES=1000 in the environment plays that many.</summary>
-    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, int.TryParse(Environment.GetEnvironmentVariable("BATTLES"), out var many) ? many : 4)];
+    /// <summary>A few each time. In the environment, BATTLES=1000 plays that many, and BATTLE=31 plays one of them alone.</summary>
+    public static TheoryData<int> Seeds => Number("BATTLE") is { } one ? [one] : [.. Enumerable.Range(1, Number("BATTLES") ?? 4)];
+
+    static int? Number(string name) => int.TryParse(Environment.GetEnvironmentVariable(name), out var number) ? number : null;
 
     [Theory]
     [MemberData(nameof(Seeds))]
@@ -47,12 +49,7 @@ public class BattleRobotTests : BattleGame
         else if (IsPlayersTurn)
         {
             if (battle.currTurn == 0 && Chance.Next() < 0.05f && battle.playerGoonies.Find(zindle => zindle.currHP > 0 && zindle != battle.activePlayer.monster) is { } other) TQActionManager.Puzzle.OnDeploy?.Invoke(other);
-            else
-            {
-                for (var i = Chance.Range(0, 8); i > 0; i--) battle.AddPlayerSkillPoint(1);
-                for (var i = Chance.Range(0, 8); i > 0; i--) battle.AddEnemySkillPoint(1);
-                battle.OnBreakGems([.. Enumerable.Range(0, 6).Select(_ => Chance.Range(0, 5))], 1);
-            }
+            else BoardRobot.Move(isGood: Chance.Next() < 0.5f);
         }
     }
 }

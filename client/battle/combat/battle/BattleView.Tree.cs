@@ -12,7 +12,7 @@ public sealed partial class BattleView
     /// <summary>In higher windows the board lies below the fight.</summary>
     const float TallFrom = 780;
 
-    const float BoardFrame = 34, Cell = 65, Edge = 8, AboveBoard = 86;
+    const float BoardFrame = 34, Cell = 65, Edge = 5, AboveBoard = 86;
 
     readonly PZCombatManager battle;
     readonly Particles over = new(240);
@@ -113,7 +113,7 @@ public sealed partial class BattleView
         battle.activePlayer.OnDeath += battle.OnPlayerDeath;
         battle.activeEnemy.OnDeath += battle.OnEnemyDeath;
         boardPlace.Components.Add(boardMove);
-        boardPlace.Children.Add(new Node("Cells") { Components = { new PZPuzzleManager() } });
+        boardPlace.Children.Add(PZPuzzleManager.Make());
         foreach (var part in (Control[])[movesLeft, elements, elements.Chart, deployPopup, Intro, Waiting]) boardPlace.Children.Add(part);
         foreach (var part in (Control[])[playerBanner, enemyBanner]) banners.Children.Add(part);
     }

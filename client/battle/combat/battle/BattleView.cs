@@ -129,5 +129,6 @@ public sealed partial class BattleView : Component
         Intro.Active = false;
         QuitPvpButton.Active = Waiting.Active = false;
         over.Clear();
+        boardMove.Sample(0);
     }
 }

@@ -21,6 +21,7 @@ public sealed partial class PZCombatManager
         TintBoard();
         yield return Wait.For(WalkTeamIn());
         while (waiting || !board.setUpBoard) yield return Scrolled();
+        if (boardMove is { Progress: 0, IsPlaying: false }) View.SlideBoardIn();
         if (enemies.Count == 0) yield break;
 
         var stands = fromLoad && save is { turns.Count: > 0 };

@@ -59,9 +59,8 @@ public sealed partial class PZCombatManager
     /// <summary>A move, somebody else for the field, or to run away. There is nothing to choose when one of the two falls meanwhile.</summary>
     IEnumerator<Wait> PlayersChoice()
     {
-        var hadBoth = BothStand;
         isPlayersChoice = true;
-        while (!isMoveDone && deployed is null && !isRunningAway && BothStand == hadBoth) yield return Wait.Frame;
+        while (!isMoveDone && deployed is null && !isRunningAway && BothStand) yield return Wait.Frame;
         isPlayersChoice = false;
     }
 

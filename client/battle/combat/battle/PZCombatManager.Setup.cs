@@ -40,6 +40,7 @@ public sealed partial class PZCombatManager
         winLosePopup!.Hide();
         pvpUI?.Reset();
         TQActionManager.Puzzle.TogglePvPLoad?.Invoke(false);
+        TQActionManager.Puzzle.OnTurnChange?.Invoke(0);
     }
 
     /// <summary>The first Zindle that can fight steps forward, the others stand behind it, and last the one a squad mate lent.</summary>
@@ -85,7 +86,6 @@ public sealed partial class PZCombatManager
     {
         var dungeon = TQWhiteboard.loadedDungeon!;
         combatActive = true;
-        TQActionManager.Puzzle.OnTurnChange?.Invoke(playerTurns - currTurn);
         TQWhiteboard.currUserTaskUuid = dungeon.UserTaskUuid;
         TQWhiteboard.currTaskId = dungeon.TaskId;
         TQWhiteboard.currTaskStages = [.. dungeon.Tsp];

@@ -24,8 +24,10 @@ public sealed partial class PZCombatManager
     IEnumerator<Wait> ReplaceFallen()
     {
         TQActionManager.Puzzle.ForceShowDeployPopup?.Invoke();
-        yield return Wait.For(PlayersChoice());
-        if (deployed is not null) yield return Wait.For(SwapCharacters(deployed));
+        isPlayersChoice = true;
+        while (deployed is null) yield return Wait.Frame;
+        isPlayersChoice = false;
+        yield return Wait.For(SwapCharacters(deployed));
     }
 
     /// <summary>Puts another Zindle on the field. Who does it without need leaves the first strike to the enemy.</summary>

@@ -52,7 +52,8 @@ public sealed partial class PZCombatManager
         while (combatActive && !isOver)
         {
             // Whoever is falling has to be down, and whoever strikes back has to be done.
-            while (strikes > 0 || activePlayer.takingDamage || activeEnemy.takingDamage) yield return Wait.Frame;
+            do yield return Wait.Frame;
+            while (strikes > 0 || activePlayer.takingDamage || activeEnemy.takingDamage);
             if (InTutorial && !BothStand)
             {
                 TQTutorialManager.instance!.TurnHappen(playerTurns);
@@ -164,6 +165,8 @@ public sealed partial class PZCombatManager
     public void StartPlayerTurn()
     {
         if (currTurn == playerTurns) currTurn = 0;
+        // A move that ended in between has been counted, and is over.
+        isMoveDone = false;
         TQActionManager.Puzzle.OnTurnChange?.Invoke(playerTurns - currTurn);
         TQActionManager.Puzzle.OnNewPlayerRound?.Invoke();
         TQActionManager.Puzzle.ForceShowSwap?.Invoke();

@@ -1,0 +1,33 @@
+using Engine;
+
+namespace Brindlecove.App;
+
+/// <summary>Makes moves on the board of a battle.</summary>
+public static class BoardRobot
+{
+    /// <summary>The best move there is, or any; tells whether there was one.</summary>
+    public static bool Move(bool isGood = true)
+    {
+        var board = PZPuzzleManager.instance!;
+        if (!board.CanMoveGems) return false;
+        var moves = (from gem in board.Puzzle.Cells.All.ToArray()
+                     from side in MoveFinder.Sides
+                     let other = gem is null ? null : board.Puzzle.Cells.At(gem.X + side.X, gem.Y + side.Y)
+                     where gem is { CanSwap: true } && other is { CanSwap: true }
+                     let worth = Worth(board.Puzzle, gem, other)
+                     where worth > 0
+                     orderby isGood ? -worth : Chance.Next()
+                     select (gem, other)).Take(1).ToArray();
+        return moves is [var (moved, with)] && board.Puzzle.Swap(moved, with);
+    }
+
+    static int Worth(Puzzle puzzle, Gem gem, Gem other)
+    {
+        if (gem.Type == GemType.MOLOTOV || other.Type == GemType.MOLOTOV || gem.Type != GemType.NORMAL && other.Type != GemType.NORMAL) return 100;
+        puzzle.Cells.Swap(gem, other);
+        var matches = new Matches();
+        matches.Find(puzzle.Cells);
+        puzzle.Cells.Swap(gem, other);
+        return Enumerable.Range(0, matches.Count).Sum(i => matches[i].gems.Count);
+    }
+}
