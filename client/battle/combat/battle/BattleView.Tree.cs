@@ -169,17 +169,17 @@ public sealed partial class BattleView
         retreat.Place = QuitPvpButton.Place = new(39, -44);
         if (isNarrow)
         {
-            (Prizes.Place, turns.Place) = (new(fight.Width - 60, -44), new(fight.Width / 2, -114));
-            (playerMeter.Place, mine.Place) = (new(40, -190), new(188, -190));
-            (enemyMeter.Place, theirs.Place) = (new(40, -270), new(188, -270));
-            EnemyCounter.Place = new(fight.Width / 2, -318);
+            (Prizes.Place, turns.Place) = (new(fight.Width - 60, -44), new(fight.Width / 2, -108));
+            (playerMeter.Place, mine.Place) = (new(40, -194), new(183, -190));
+            (enemyMeter.Place, theirs.Place) = (new(40, -280), new(183, -276));
+            EnemyCounter.Place = new(fight.Width / 2, -334);
         }
         else
         {
             (turns.Place, Prizes.Place) = (new(76 + turns.Width / 2, -46), new(76 + turns.Width + 60, -46));
             (playerMeter.Place, mine.Place) = (new(40, -131), new(180, -127));
-            (theirs.Place, enemyMeter.Place) = (new(398, -127), new(541, -131));
-            EnemyCounter.Place = new(294, -172);
+            (theirs.Place, enemyMeter.Place) = (new(fight.Width - 180, -127), new(fight.Width - 37, -131));
+            EnemyCounter.Place = new(fight.Width / 2, -172);
         }
         (items.Place, swap.Place) = (new(fight.Width - 44, -fight.Height + 44), new(fight.Width - 112, -fight.Height + 44));
     }

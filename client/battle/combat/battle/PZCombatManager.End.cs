@@ -36,10 +36,22 @@ public sealed partial class PZCombatManager
     {
         isOver = true;
         HoldBoard();
-        activePlayer.unit!.animat = TQUnit.AnimationType.RUN;
         Run(SendEndResult(userWon: true));
         if (!pvpMode) TQActionManager.Quest.OnTaskCompleted?.Invoke();
+        View.Run(RunOn());
         return DelayedWinLosePopup(VictoryLasts);
+    }
+
+    /// <summary>The team runs on, over what the last enemy has left.</summary>
+    IEnumerator<Wait> RunOn()
+    {
+        if (activePlayer.alive) activePlayer.unit!.animat = TQUnit.AnimationType.RUN;
+        foreach (var ally in backupPvPAllies)
+            if (ally.alive) ally.unit!.animat = TQUnit.AnimationType.RUN;
+        var end = Time.Now + VictoryLasts;
+        while (Time.Now < end) yield return Scrolled();
+        View.crate?.Collect();
+        TeamStands();
     }
 
     public Routine SendLoseMessage() => Run(SendEndResult(userWon: false));
