@@ -33,12 +33,15 @@ public abstract class PeerTest : GameTest
     protected PeerTest()
     {
         Robot.HasServer = true;
+        // The first start of a run compiles half the game, and the machine may be busy with other things.
+        Robot.Patience = 40;
         BeWell();
     }
 
     public override void Dispose()
     {
         Robot.HasServer = false;
+        Robot.Patience = 10;
         base.Dispose();
         peer.Dispose();
     }
