@@ -26,10 +26,13 @@ public class BattleRobotTests : BattleGame
         int Kind() => kinds[Chance.Range(0, kinds.Count)].MonsterId;
         Begin([.. Enumerable.Range(0, Chance.Range(1, 4)).Select(_ => Kind())], [.. Enumerable.Range(0, Chance.Range(1, 4)).Select(_ => (Kind(), Chance.Range(1, 10)))]);
         var quiet = 0f;
+        // Every third battle is closed somewhere in the middle, and taken up again.
+        var closing = seed % 3 == 0 ? Chance.Range(0, 200) : -1;
         while (battle.winLosePopup!.Root is not { Active: true })
         {
             var before = (battle.currTurn, scheduler.currInd, battle.activeEnemy.health, battle.activePlayer.health, battle.defeatedEnemies.Count);
-            Step();
+            if (closing-- == 0) CloseAndResume();
+            else Step();
             Robot.Frames(6);
             quiet = before == (battle.currTurn, scheduler.currInd, battle.activeEnemy.health, battle.activePlayer.health, battle.defeatedEnemies.Count) ? quiet + 0.1f : 0;
             Assert.True(quiet < Longest, "nothing happens any more");
@@ -38,6 +41,14 @@ public class BattleRobotTests : BattleGame
         var isLost = battle.winLosePopup.CanRevive;
         if (isLost) battle.winLosePopup.OnDoneButton();
         Assert.Equal(1, results);
+    }
+
+    static void CloseAndResume()
+    {
+        if (battle.savedState is not { } save) return;
+        var (stages, stage, packed) = (TQWhiteboard.currTaskStages!.ToList(), battle.totalEnemies - battle.enemies.Count, save.Pack());
+        TQActionManager.Scene.OnCity!();
+        battle.RunInitLoadedTask(new() { TaskId = 6, UserTaskUuid = "run", CurTaskStageId = stage, ClientState = Google.Protobuf.ByteString.CopyFrom(packed) }, stages);
     }
 
     static void Step()

@@ -55,4 +55,49 @@ public class BattleTests : BattleGame
         Assert.Equal(0, first.currHP);
         AwaitTurn();
     }
+
+    /// <summary>The player's first battle: its story says who fights and when a turn begins; the battle does the rest.</summary>
+    [Fact]
+    public void The_first_battle_follows_its_story()
+    {
+        Show(BattlePages.Make([14, 3, 30], [(21, 5)]));
+        var tutorial = TQTutorialManager.instance!;
+        (tutorial.inTutorial, tutorial.firstCombat) = (true, true);
+        var kinds = new[] { 21, 9, 4 }.Select(id => TQDataManager.instance.Get<MonsterProto>(id)!).ToArray();
+        battle.InitTutorial(kinds[0], kinds[1], kinds[2]);
+        PZPuzzleManager.instance!.InitBoard(6, 6, "");
+        var arrival = battle.RunScrollToNextEnemy(fromLoad: false);
+        Until(() => arrival.Done, "everybody to come in");
+
+        battle.activeEnemy = battle.backupPvPEnemies[1];
+        battle.RunPickNextTurn(false);
+        Attack();
+        Until(() => !battle.activeEnemy.alive, "the first one to fall, whatever the moves were");
+
+        battle.activeEnemy = battle.backupPvPEnemies[0];
+        Robot.Run(3);
+        var before = battle.activeEnemy.health;
+        battle.RunPickNextTurn(false);
+        Attack();
+        Until(() => battle.activeEnemy.health == Math.Max(0, before - 34), "the second blow");
+        if (battle.activeEnemy.alive) Until(() => battle.activePlayer.health == 14, "the one that strikes back");
+    }
+
+    /// <summary>8 against 16 is one turn against two, also in the strip, and a cake in the middle of a turn changes only what comes after it.</summary>
+    [Fact]
+    public void The_turns_follow_the_speeds()
+    {
+        Begin([14], (21, 5));
+        AwaitTurn();
+        (battle.activePlayer.monster!.speed, battle.activeEnemy.monster!.speed) = (8, 8);
+        scheduler.Schedule(battle.activePlayer.monster, battle.activeEnemy.monster, 1);
+        scheduler.GetNextMove();
+        Move();
+        scheduler.CakeReset(2);
+        Assert.Equal((CombatTurn.PLAYER, 1), (scheduler.GetCurrentMove(), battle.currTurn));
+        Assert.Equal([CombatTurn.ENEMY, CombatTurn.ENEMY, CombatTurn.PLAYER], Enumerable.Range(0, 3).Select(scheduler.GetNthMove));
+        Move();
+        Move();
+        Until(() => battle.currInterruptingGoon == battle.activeEnemy, "the enemy's turn");
+    }
 }

@@ -9,8 +9,11 @@ public sealed partial class PZCombatManager
     /// <summary>Stage enemies that burst and leave nothing.</summary>
     public readonly List<string> droplessStageIds = [];
 
-    /// <summary>The battle as it was last kept, and the one that is being taken up again.</summary>
-    PZCombatSave? savedState, save;
+    /// <summary>The battle as it was last kept; none before the first quiet moment, and after the end.</summary>
+    public PZCombatSave? savedState { get; private set; }
+
+    /// <summary>The battle that is being taken up again.</summary>
+    PZCombatSave? save;
 
     bool IsKept => combatActive && !pvpMode && !InTutorial && !isOver;
 

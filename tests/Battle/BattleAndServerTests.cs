@@ -1,0 +1,202 @@
+using Brindlecove.App;
+using Brindlecove.Server;
+using Brindlecove.Tests.Connection;
+using Com.Sorvik.Proto;
+using Engine;
+using Google.Protobuf;
+
+namespace Brindlecove.Tests;
+
+/// <summary>What a battle tells a server that answers as the test says, and what becomes of it.</summary>
+public class BattleAndServerTests : PeerTest
+{
+    static readonly Lazy<Content> content = new(() => Content.Load(ServerOptions.ShippedContent));
+
+    static PZCombatManager battle => PZCombatManager.instance!;
+
+    public BattleAndServerTests()
+    {
+        Chance.Seed(3);
+        Robot.Patience = 60;
+        (reply.StaticDataStuffProto, reply.StartupConstants) = (content.Value.Data, content.Value.Constants);
+        reply.Sender.Gems = 5000;
+        reply.UsersMonsters.Add(new FullUserMonsterProto { UserMonsterUuid = "hero", MonsterId = 14, CurrentLvl = 8, CurrentHealth = 100_000, IsComplete = true, TeamSlotNum = 1 });
+        city.OwnerNormStructs[0].StructId = 502;
+        peer.On<UpdateMonsterHealthRequestProto>(_ => new UpdateMonsterHealthResponseProto { Status = ResponseStatus.Success });
+        peer.On<UpdateClientTaskStateRequestProto>(_ => new UpdateClientTaskStateResponseProto { Status = ResponseStatus.Success });
+        peer.On<ReviveInDungeonRequestProto>(_ => new ReviveInDungeonResponseProto { Status = ResponseStatus.Success });
+        AnswerEnd(ResponseStatus.Success);
+    }
+
+    void AnswerEnd(ResponseStatus status) => peer.On<EndDungeonRequestProto>(_ => new EndDungeonResponseProto { Status = status });
+
+    void Begin(int enemies = 1)
+    {
+        StartInTown();
+        TQActionManager.Scene.OnPuzzle!();
+        BattlePages.Enter([.. Enumerable.Repeat((21, 5), enemies)]);
+        AwaitTurn();
+    }
+
+    static void AwaitTurn() => Robot.Wait(() => PZPuzzleManager.instance!.swapLock == 0 && battle.activePlayer.alive && battle.activeEnemy.alive, "the player's turn");
+
+    static void Attack(int gems)
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            AwaitTurn();
+            battle.OnBreakGems([gems, gems, gems, gems, gems, gems], 1);
+        }
+    }
+
+    static void Fall() => battle.activePlayer.Run(battle.activePlayer.TakeDamage(100_000, canDie: true, isPlayer: true, isShield: false));
+
+    List<EndDungeonRequestProto> Ends => [.. peer.Requests.OfType<EndDungeonRequestProto>()];
+
+    /// <summary>The one end that the server has heard of, with time for a second one.</summary>
+    EndDungeonRequestProto End()
+    {
+        Robot.Wait(() => Ends.Count > 0, "the end");
+        Robot.Run(2);
+        return Assert.Single(Ends);
+    }
+
+    [Fact]
+    public void A_victory_is_told_once_and_leads_home()
+    {
+        Begin();
+        Attack(300);
+        Robot.Tap("Hooray!");
+        Robot.Wait("Town Hall");
+        var end = End();
+        Assert.True(end.UserWon && end.FirstTimeUserWonTask);
+    }
+
+    [Fact]
+    public void What_the_server_refuses_is_no_victory()
+    {
+        AnswerEnd(ResponseStatus.FailOther);
+        Begin();
+        Attack(300);
+        Robot.Wait(Trouble);
+        Robot.Run(4);
+        Assert.False(Robot.Sees("Hooray!"));
+    }
+
+    [Fact]
+    public void The_server_hears_of_a_defeat_when_the_player_has_given_up()
+    {
+        Begin();
+        Fall();
+        Robot.Wait("Done");
+        Assert.Empty(Ends);
+        Robot.Tap("Done");
+        Robot.Wait("Town Hall");
+        Assert.False(End().UserWon);
+    }
+
+    [Fact]
+    public void The_team_gets_up_again_and_goes_on()
+    {
+        Begin();
+        Fall();
+        Robot.Tap("reviveheart");
+        AwaitTurn();
+        Assert.Empty(Ends);
+        Attack(300);
+        Robot.Wait("Hooray!");
+        Assert.True(End().UserWon);
+    }
+
+    /// <summary>Both have fallen at once: who gets up again has won, or meets the next one.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Getting_up_before_a_dead_enemy_goes_on(int enemies)
+    {
+        Begin(enemies);
+        battle.activeEnemy.Run(battle.activeEnemy.TakeDamage(100_000, canDie: true, isPlayer: false, isShield: false));
+        Fall();
+        Robot.Tap("reviveheart");
+        if (enemies == 1) Robot.Wait("Hooray!");
+        else AwaitTurn();
+        Assert.Equal(enemies == 1 ? 1 : 0, Ends.Count);
+    }
+
+    /// <summary>Closes the game, starts it again and goes on.</summary>
+    void CloseAndResume()
+    {
+        var run = (TQWhiteboard.currUserTaskUuid, TQWhiteboard.currTaskStages, Stage: TQWhiteboard.currTaskStages!.Count - battle.enemies.Count);
+        battle.onApplicationQuit();
+        Robot.Wait(() => !peer.Requests.IsEmpty && peer.Requests.Last() is UpdateClientTaskStateRequestProto, "the saved battle");
+        reply.CurTask = new() { TaskId = 6, CurTaskStageId = run.Stage, UserTaskUuid = run.currUserTaskUuid, ClientState = ((UpdateClientTaskStateRequestProto)peer.Requests.Last()).TaskState };
+        reply.CurTaskStages.Clear();
+        reply.CurTaskStages.AddRange(run.currTaskStages);
+        ZIVLoader.instance!.ReloadGame();
+        Robot.Wait("Town Hall");
+        Robot.WaitUntilGone("LoadingScreen");
+        Robot.Tap("Battle");
+        Robot.Tap("Yes");
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void It_goes_on_where_it_was_left(int moves)
+    {
+        Begin(3);
+        Attack(1);
+        AwaitTurn();
+        for (var i = 0; i < moves; i++)
+        {
+            battle.OnBreakGems([1, 1, 1, 1, 1, 1], 1);
+            AwaitTurn();
+        }
+        var left = State();
+        CloseAndResume();
+        AwaitTurn();
+        Assert.Equal(left, State());
+        Attack(300);
+        Robot.Wait(() => battle.defeatedEnemies.Count == 1, "the enemy to fall");
+    }
+
+    static (int, int, int, int, int, string, int, int) State() => (battle.activePlayer.health, battle.activeEnemy.health, battle.currTurn, battle.currPlayerDamage,
+        PZCombatScheduler.instance!.currInd, string.Concat(PZCombatScheduler.instance.turns), battle.battleStats.orbs[0], battle.enemies.Count);
+
+    /// <summary>A turn that was used up is not given again.</summary>
+    [Fact]
+    public void Closing_during_the_attack_brings_no_free_turn()
+    {
+        Begin();
+        var (before, turn) = (battle.activeEnemy.health, PZCombatScheduler.instance!.currInd);
+        Attack(1);
+        Robot.Run(0.3f);
+        CloseAndResume();
+        Robot.Wait(() => battle.activeEnemy.monster is not null && battle.activeEnemy.health < before, "the attack");
+        AwaitTurn();
+        Assert.True(PZCombatScheduler.instance!.currInd > turn);
+    }
+
+    [Fact]
+    public void Closing_while_the_next_enemy_comes_in_meets_it_anew()
+    {
+        Begin(2);
+        Attack(300);
+        Robot.Wait(() => battle.enemies.Count == 0 && battle.activeEnemy.alive, "the next enemy");
+        CloseAndResume();
+        AwaitTurn();
+        Assert.Equal((battle.activeEnemy.monster!.maxHP, 1), (battle.activeEnemy.health, battle.defeatedEnemies.Count));
+    }
+
+    /// <summary>What comes back from the server may be anything.</summary>
+    [Fact]
+    public void What_is_no_battle_is_not_offered()
+    {
+        reply.CurTask = new() { TaskId = 6, UserTaskUuid = "run", CurTaskStageId = 1, ClientState = ByteString.CopyFromUtf8("gibberish") };
+        reply.CurTaskStages.Add(new TaskStageProto { StageId = 1, StageMonsters = { new TaskStageMonsterProto { MonsterId = 21 } } });
+        StartInTown();
+        Assert.False(TQLoadSavedTask.instance!.hasSavedTask);
+        foreach (var save in new[] { new PZCombatSave(), new() { turns = null! }, new() { battleStats = default }, new() { serializedTeamMonsters = [new() { MonsterId = -3, currHP = 5 }, null, null] } })
+            Assert.Null(PZCombatSave.Unpack(save.Pack()));
+    }
+}
