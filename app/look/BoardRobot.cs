@@ -21,9 +21,11 @@ public static class BoardRobot
         return moves is [var (moved, with)] && board.Puzzle.Swap(moved, with);
     }
 
+    static bool IsPower(Gem gem) => gem.Type is GemType.ROCKET or GemType.GRENADE;
+
     static int Worth(Puzzle puzzle, Gem gem, Gem other)
     {
-        if (gem.Type == GemType.MOLOTOV || other.Type == GemType.MOLOTOV || gem.Type != GemType.NORMAL && other.Type != GemType.NORMAL) return 100;
+        if (gem.Type == GemType.MOLOTOV || other.Type == GemType.MOLOTOV || IsPower(gem) && IsPower(other)) return 100;
         puzzle.Cells.Swap(gem, other);
         var matches = new Matches();
         matches.Find(puzzle.Cells);

@@ -1,5 +1,6 @@
 using Com.Sorvik.Proto;
 using Engine;
+using MonsterType = Com.Sorvik.Proto.TaskStageMonsterProto.Types.MonsterType;
 
 namespace Brindlecove.App;
 
@@ -22,7 +23,9 @@ public static class BattlePages
     {
         void IUpdate.Update()
         {
-            if (PZCombatManager.instance is { activePlayer.alive: true, activeEnemy.alive: true } && PZCombatScheduler.instance!.GetCurrentMove() == CombatTurn.PLAYER) BoardRobot.Move();
+            if (PZCombatManager.instance is not { } battle) return;
+            if (!battle.activePlayer.alive) TQActionManager.Puzzle.OnDeploy?.Invoke(battle.playerGoonies.Find(zindle => zindle.currHP > 0) ?? battle.playerGoonies[0]);
+            else if (battle.activeEnemy.alive && PZCombatScheduler.instance!.GetCurrentMove() == CombatTurn.PLAYER) BoardRobot.Move();
         }
     }
 
@@ -68,7 +71,7 @@ public static class BattlePages
         {
             new TaskStageMonsterProto
             {
-                TsfuUuid = $"enemy {number}", MonsterId = enemy.Kind, Level = enemy.Level, ExpReward = 10, CashReward = 100, OilReward = 80, DmgMultiplier = 0.3f,
+                TsfuUuid = $"enemy {number}", MonsterType = number == 2 ? MonsterType.Boss : MonsterType.Regular, MonsterId = enemy.Kind, Level = enemy.Level, ExpReward = 10, CashReward = 100, OilReward = 80, DmgMultiplier = 0.3f,
                 PuzzlePieceDropped = number % 2 == 0, PuzzlePieceMonsterId = enemy.Kind,
                 DefensiveSkillId = TQDataManager.instance.Get<MonsterProto>(enemy.Kind)!.BaseDefensiveSkillId,
             },

@@ -28,7 +28,7 @@ public abstract class GameTest : IDisposable
         Log.Failed -= Note;
         Preferences.Save();
         folder.Delete(recursive: true);
-        Assert.Empty(errors);
+        Assert.True(errors.Count == 0, string.Join("\n", errors));
     }
 
     /// <summary>Puts one page on the screen.</summary>

@@ -99,7 +99,6 @@ public sealed partial class BattleView
             Children = { new Node("Figure") { Components = { figure } }, sign.Node, number.Node },
         };
         fighter.Depth = depth;
-        node.Position = fighter.startingPos = new(isEnemy ? 620 : -560, isEnemy ? 108 : 0, 0);
         return fighter;
     }
 
@@ -153,6 +152,9 @@ public sealed partial class BattleView
         var size = Math.Clamp(Math.Min(fight.Width / FightWide, fight.Height / (FightHigh - 60)), 0.55f, 1.15f);
         field.Place = new(fight.Center.X, fight.Y + 40 * size);
         field.Scale = size;
+        // Whoever comes in waits just beside what is seen of the field.
+        var edge = fight.Width / 2 / size + 170;
+        foreach (var fighter in Fighters) fighter.startingPos = new(fighter.isEnemy ? edge : -edge, fighter.isEnemy ? EnemySpot.Y : PlayerSpot.Y, 0);
         ArrangeHud(fight);
         banners.Place = new(fight.Center.X, fight.Center.Y);
         (playerBanner.Place, enemyBanner.Place) = (new(-fight.Width / 2 + 200, -fight.Height / 2 + 60), new(fight.Width / 2 - 200, fight.Height / 2 - 240));
@@ -177,8 +179,8 @@ public sealed partial class BattleView
         else
         {
             (turns.Place, Prizes.Place) = (new(76 + turns.Width / 2, -46), new(76 + turns.Width + 60, -46));
-            (playerMeter.Place, mine.Place) = (new(40, -131), new(180, -127));
-            (theirs.Place, enemyMeter.Place) = (new(fight.Width - 180, -127), new(fight.Width - 37, -131));
+            (playerMeter.Place, mine.Place) = (new(40, -131), new(175, -127));
+            (theirs.Place, enemyMeter.Place) = (new(fight.Width - 175, -127), new(fight.Width - 37, -131));
             EnemyCounter.Place = new(fight.Width / 2, -172);
         }
         (items.Place, swap.Place) = (new(fight.Width - 44, -fight.Height + 44), new(fight.Width - 112, -fight.Height + 44));

@@ -21,6 +21,7 @@ public sealed partial class PZCombatManager
         if (riggedAttacks is not null) damage = Rigged(damage);
         var score = AttackScore.Of(damage, activePlayer.monster!);
         damage = (int)(damage * activePlayer.damageMultiplier);
+        if (score > AttackScore.MakeItRain && !isOutOfTurn) MakeItRain();
         if (!InTutorial && !isOutOfTurn) yield return Wait.For(ShowAttackWords(score));
         if (!InTutorial && activePlayer.alive) yield return skills.UpdateSkills(SkillTriggerPoint.PLAYER_ATTACK_BEGIN, ActiveUuid);
         yield return Wait.For(Strike(activePlayer, activeEnemy, isOutOfTurn, () => PlayerShoot(score, damage, element)));
@@ -34,6 +35,7 @@ public sealed partial class PZCombatManager
     {
         var isMelee = IsMelee(activePlayer);
         var isMissing = activePlayer.shouldMiss;
+        while (View.Rain.IsFalling) yield return Wait.Frame;
         if (isMelee) yield return Wait.For(activePlayer.MoveTo(NextTo(activePlayer, activeEnemy), background.scrollSpeed * Dash, idleAfter: true));
         if (isMissing)
         {
@@ -47,13 +49,12 @@ public sealed partial class PZCombatManager
             activeEnemy.EvadeIncomingAttack();
             damage = 0;
         }
-        if (score > AttackScore.MakeItRain && !quickAttack) MakeItRain();
         var hit = new Hit(damage, element, IsPlayer: false);
         yield return Wait.For(Blows(activePlayer, activeEnemy, AttackScore.Shots(score, isMelee), hit));
         activePlayer.IsMirrored = false;
         if (isMelee) yield return Wait.For(activePlayer.MoveTo(View.PlayerSpot, background.scrollSpeed * Dash, idleAfter: true));
         activePlayer.unit!.direction = Direction.EAST;
-        while (activeEnemy.takingDamage || View.Rain.IsFalling) yield return Wait.Frame;
+        while (activeEnemy.takingDamage) yield return Wait.Frame;
     }
 
     readonly record struct Hit(int Damage, Element Element, bool IsPlayer);

@@ -13,6 +13,8 @@ public sealed partial class PZCombatManager
     void PreInit()
     {
         StopFight();
+        // Whatever still moves belongs to the battle before.
+        foreach (var part in (Component[])[View, turnDisplay!, .. View.Fighters]) part.StopRoutines();
         TQClanManager.instance?.ReBuildClanDonatedZindle();
         bombs.Clear();
         dropables.Clear();
@@ -85,6 +87,7 @@ public sealed partial class PZCombatManager
     public void InitTask()
     {
         var dungeon = TQWhiteboard.loadedDungeon!;
+        TQLoadSavedTask.instance?.ClearSavedTaskData();
         combatActive = true;
         TQWhiteboard.currUserTaskUuid = dungeon.UserTaskUuid;
         TQWhiteboard.currTaskId = dungeon.TaskId;

@@ -87,6 +87,7 @@ public sealed partial class PZCombatManager
     internal void OnPlayerDeath()
     {
         TintBoard();
+        playerSkillIndicator?.FadeOut();
         b_CanUpdatePlayerSkillPoints = true;
         CheckBleed(activePlayer);
     }

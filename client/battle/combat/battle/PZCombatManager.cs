@@ -101,6 +101,7 @@ public sealed partial class PZCombatManager : Component
         TQWhiteboard.clanAvenging = null;
         savedState = null;
         PZCombatScheduler.instance?.ClearTurns();
+        TQStageCompleteScreen.OnCity();
         if (TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.INITIAL) return;
         TQClanManager.instance?.ReBuildClanDonatedZindle();
         TQMonsterManager.instance?.ReBuildTeam();

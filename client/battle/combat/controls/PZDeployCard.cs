@@ -5,7 +5,7 @@ namespace Brindlecove;
 /// <summary>One Zindle that could take the field. Who has fallen stands there in black. 148 x 206.</summary>
 public sealed class PZDeployCard : Button
 {
-    readonly Sprite background = new() { Size = new(141, 141), Place = new(0, 24) }, goonSprite = new() { Size = new(125, 125) };
+    readonly Sprite background = new() { Place = new(0, 24) }, goonSprite = new() { Size = new(125, 125) };
     readonly Bar bar = new() { Place = new(0, -67), Size = new(124, 24), Style = Styles.White(17) };
     readonly PZSkillEffectIndicator[] skillEffects = [new() { Place = new(46, -46) }, new() { Place = new(16, -46) }, new() { Place = new(-14, -46) }];
 
@@ -26,7 +26,7 @@ public sealed class PZDeployCard : Button
     {
         monster = zindle;
         var element = HealthPlate.NameOf(zindle.monster.MonsterElement);
-        background.SpriteName = $"{element}square";
+        (background.SpriteName, background.Size) = ($"{element}square", new(141, 141));
         goonSprite.SpriteName = $"{TQUtil.StripExtensions(zindle.monster.ImagePrefix)}Card";
         Usable = zindle.currHP > 0;
         goonSprite.Silhouette = Usable ? null : Styles.Ink;
@@ -39,7 +39,8 @@ public sealed class PZDeployCard : Button
     public void InitEmpty()
     {
         monster = null;
-        (background.SpriteName, goonSprite.SpriteName, bar.Active, Usable) = ("teamemptysquare", "", false, false);
+        (background.SpriteName, background.Size) = ("teamemptysquare", new(122, 122));
+        (goonSprite.SpriteName, bar.Active, Usable) = ("", false, false);
         foreach (var slot in skillEffects) slot.DisableEffect();
     }
 

@@ -3,14 +3,14 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>A fighter's name, level, element and health. A tap on the fighter shows how rare it is, too. 214 x 50.</summary>
+/// <summary>A fighter's name, level, element and health. A tap on the fighter shows how rare it is, too. 204 x 50.</summary>
 public sealed class HealthPlate : Widget
 {
     const float BlinkEvery = 0.3f, RarityLasts = 3, Fades = 0.3f;
 
     static readonly TextStyle calm = Styles.White(15), alarmed = calm.In(Color.Hex(0xff8a7a));
 
-    readonly Sprite element = new() { Place = new(-98, 0), Size = new(38, 38) }, rarity = new() { Place = new(70, -32), Width = 62, Alpha = 0 };
+    readonly Sprite element = new() { Left = -10, Pivot = Pivots.Left, Size = new(38, 38) }, rarity = new() { Place = new(70, -32), Width = 62, Alpha = 0 };
     readonly Label name = new("", Styles.White(19)) { Left = 39, Top = 2, Pivot = Pivots.Left, Width = 118 };
     readonly Label level = new("", Styles.White(17).In(Color.Hex(0xffd440))) { Right = 12, Top = 4, Pivot = Pivots.Right };
     readonly Bar bar = new() { Left = 37, Right = 12, Bottom = 6, Height = 18, Style = calm };
@@ -20,7 +20,7 @@ public sealed class HealthPlate : Widget
 
     public HealthPlate()
     {
-        Size = new(214, 50);
+        Size = new(204, 50);
         Children.Add(new Sprite("unitplate") { Left = 13, Right = 0, Top = 0, Bottom = 0 });
         foreach (var part in (Widget[])[name, level, bar, element, rarity]) Children.Add(part);
     }

@@ -64,6 +64,7 @@ public sealed partial class PZWinLosePopup
         reviveButton.Active = canRevive;
         if (canRevive) reviveButton.Text = $"CONTINUE (g) {battle.GetReviveCost()}";
         (doneButton.Text, doneButton.Tone) = didWin ? ("Hooray!", "green") : ("Done", "grey");
+        doneButton.Width = canRevive ? 136 : 200;
         messageBox.Active = battle.pvpMode;
         hint.Active = !battle.pvpMode;
         foreach (var part in (Widget[])[shade, topTitle, botTitle, ribbon, spinner, messageSent, hint]) part.Alpha = 0;

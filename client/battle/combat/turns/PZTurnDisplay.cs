@@ -10,6 +10,7 @@ public sealed class PZTurnDisplay : Widget
 
     const float pixelsPerTurn = 63, WideScreen = 1.6f, timeBetweenFlips = 0.04f, timeForJump = 0.3f, jumpTargetY = 12, Slides = 0.3f;
 
+    static readonly Vector2 BorderShift = new(0, -6);
     static readonly TQPrefab Card = new(() => new PZTurnIcon().Node);
 
     readonly Sprite background = new("turnstrip") { Inset = 0 }, currentBorder = new("turnborder") { Size = new(68, 79), Alpha = 0 };
@@ -34,11 +35,18 @@ public sealed class PZTurnDisplay : Widget
     /// <summary>It is on the screen and holds its cards.</summary>
     public bool isItIn { get; private set; }
 
-    /// <summary>Fewer cards where there is less room.</summary>
+    /// <summary>Fewer cards where there is less room. Missing ones come with the next turn.</summary>
     public void SetSize()
     {
         numTurnsToDisplay = TQUtil.screenRatio > WideScreen ? 6 : 4;
         Size = new(numTurnsToDisplay * pixelsPerTurn + 14, 72);
+        while (icons.Count > numTurnsToDisplay)
+        {
+            icons[^1].Pool();
+            icons.RemoveAt(icons.Count - 1);
+        }
+        for (var i = 0; i < icons.Count; i++) icons[i].Place = PlaceOf(i);
+        currentBorder.Place = PlaceOf(0) + BorderShift;
     }
 
     /// <summary>Shows the order of turns anew, from the one that is taken next or, while one runs, from that.</summary>
@@ -81,7 +89,8 @@ public sealed class PZTurnDisplay : Widget
         if (icons.Count == 0) yield break;
         icons[0].Leave();
         icons.RemoveAt(0);
-        AddIcon(PZCombatScheduler.instance!.GetNthMove(numTurnsToDisplay - 1) == CombatTurn.ENEMY, PlaceOf(numTurnsToDisplay) + new Vector2(60, 0));
+        while (icons.Count < numTurnsToDisplay)
+            AddIcon(PZCombatScheduler.instance!.GetNthMove(icons.Count) == CombatTurn.ENEMY, PlaceOf(icons.Count + 1) + new Vector2(60, 0));
         for (var i = 0; i < icons.Count; i++) icons[i].Node.MoveTo(PlaceOf(i), Slides).With(Ease.OutBack);
         Refresh();
         yield return Wait.Seconds(Slides);
@@ -91,7 +100,7 @@ public sealed class PZTurnDisplay : Widget
     IEnumerator<Wait> MakeCurrentIconJump()
     {
         if (icons.Count == 0) yield break;
-        currentBorder.Place = PlaceOf(0) + new Vector2(0, -6);
+        currentBorder.Place = PlaceOf(0) + BorderShift;
         currentBorder.Alpha = 1;
         yield return icons[0].Node.Jump(jumpTargetY, timeForJump);
     }
