@@ -6,7 +6,7 @@ namespace Brindlecove.App;
 static class CarePages
 {
     [Page("CareTown")]
-    static Node Town() => SampleTown.Make(SamplePlayer.Startup(), [830, 405, 400, 1005]);
+    static Node Town() => SampleTown.Make(SamplePlayer.Startup(), [902, 405, 400, 830]);
 
     /// <summary>The laboratory, with nobody in it, or with those who are fed and eaten.</summary>
     [Page("Enhance", false, false)]
@@ -20,6 +20,18 @@ static class CarePages
         running.BaseMonster.EnhancingComplete = isDone;
         TQEnhancementManager.instance.Init(isRunning ? running : null);
         TQGoonScreen.Open(GoonScreenMode.PICK_ENHANCE);
+        return town;
+    }
+
+    /// <summary>The evolution chamber, with nobody in it, or with a pair.</summary>
+    [Page("Evolve", false)]
+    [Page("Evolving", true)]
+    static Node EvoChamber(bool isRunning)
+    {
+        var town = SamplePlayer.Make();
+        if (UWSNetworkManager.Instance is null) Game.Root.Add(new UWSNetworkManager { Enabled = false });
+        if (!isRunning) TQEvolutionManager.instance!.Init(null);
+        TQGoonScreen.Open(GoonScreenMode.PICK_EVOLVE);
         return town;
     }
 }

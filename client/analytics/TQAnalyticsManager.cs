@@ -24,6 +24,8 @@ public sealed class TQAnalyticsManager : Component
     public void LogZindleSell(string name, int level, int evolutionLevel, Com.Sorvik.Proto.Quality quality, int cash) { }
     public void LogZindleFuseStart(string name, int level, int evolutionLevel, Com.Sorvik.Proto.Quality quality, int seconds, IReadOnlyList<PZMonster> feeders, int gems, int oil) { }
     public void LogZindleFuseEnd(string name, int level, int evolutionLevel, Com.Sorvik.Proto.Quality quality, IReadOnlyList<PZMonster> feeders) { }
+    public void LogZindleEvoStart(string name, int level, int evolutionLevel, Com.Sorvik.Proto.Quality quality, int gems, int oil) { }
+    public void LogZindleEvoEnd(string name, int level, int evolutionLevel, Com.Sorvik.Proto.Quality quality) { }
     public void LogZindleHealStart(string name, int level, int evolutionLevel, Com.Sorvik.Proto.Quality quality, float seconds) { }
     public void LogZindleHealCancel(string name, int level, int evolutionLevel, Com.Sorvik.Proto.Quality quality, float seconds) { }
     public void LogCollectResource(string buildingName, int cash, int oil, int gems) { }

@@ -46,7 +46,7 @@ public static partial class TQWhiteboard
         {
             var used = TQMonsterManager.instance?.userMonsters?.Count ?? 0;
             if (TQEnhancementManager.instance is { hasEnhancement: true } enhancement) used -= enhancement.feeders.Count;
-            if (TQEvolutionManager.instance is { hasEvolution: true }) used -= 2;
+            if (TQEvolutionManager.instance is { isEvolving: true }) used -= 2;
             return used;
         }
     }

@@ -17,6 +17,7 @@ public sealed class TQMiniEventManager : Component
     public void CheckEnhanceXp(int experience, Quality quality) { }
     public void CheckEnhanceStrengthGained(int strength) { }
     public void CheckViziRerEnhanceStrengthGained(int strength) { }
+    public void CheckEvolutionStrengthGained(int strength) { }
     public void CheckEnhanceViziRerFeeder(int count) { }
 
     public void CheckPvpResourceWinningsWithCash(int cash, int oil) { }

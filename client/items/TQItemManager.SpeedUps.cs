@@ -94,7 +94,7 @@ public sealed partial class TQItemManager
         GameActionType.RemoveObstacle => TQBuildingManager.instance?.GetObstacleWithUUID(owner)?.obstacle?.userObstacle is { RemovalStartTime: > 0 },
         GameActionType.CombineMonster => TQMonsterManager.instance?.GetMonsterByMonsterUUID(owner) is { monsterStatus: MonsterStatus.COMBINING },
         GameActionType.EnhanceTime => TQEnhancementManager.instance is { hasEnhancement: true, finished: false } lab && lab.currEnhancement!.BaseMonster.UserMonsterUuid == owner,
-        GameActionType.Evolve => TQEvolutionManager.instance?.tempEvolution?.UserMonsterUuids.FirstOrDefault() == owner,
+        GameActionType.Evolve => TQEvolutionManager.instance is { isEvolving: true } chamber && chamber.userMonsterUUID1 == owner,
         GameActionType.PerformingResearch => TQResearchManager.Instance?.ActiveUserResearch?.UserResearchUuid == owner,
         GameActionType.MiniJob => TQMiniJobManager.instance?.currActiveJob is { TimeCompleted: 0 } job && job.UserMiniJobUuid == owner,
         GameActionType.Heal => TQNewHospitalManager.instance?.GetHospitalQueueForMonster(owner) is not null,

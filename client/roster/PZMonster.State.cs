@@ -13,10 +13,7 @@ public sealed partial class PZMonster
 
     public bool isSacrificing => TQEnhancementManager.instance is { hasEnhancement: true } manager && manager.feeders.Contains(this);
 
-    public bool isEvolving => userMonster is not null && TQEvolutionManager.instance is { hasEvolution: true } manager
-        && manager.tempEvolution is { } evolution && (evolution.UserMonsterUuids.Contains(monsterUUID) || evolution.CatalystUserMonsterUuid == monsterUUID);
-
-    public bool isEvoloving => userMonster is not null && TQEvolutionManager.instance?.IsMonsterEvolving(monsterUUID) == true;
+    public bool isEvolving => userMonster is not null && TQEvolutionManager.instance?.IsMonsterEvolving(monsterUUID) == true;
 
     public bool isOnAMiniJob => userMonster is not null && TQMiniJobManager.instance?.IsMonsterBusy(monsterUUID) == true;
 
@@ -26,7 +23,7 @@ public sealed partial class PZMonster
         userMonster is { IsComplete: false } ? numPieces < monster.NumPuzzlePieces ? MonsterStatus.INCOMPLETE : MonsterStatus.COMBINING
         : isEnhancing ? MonsterStatus.ENHANCING
         : isSacrificing ? MonsterStatus.SACRIFICING
-        : isEvoloving ? MonsterStatus.EVOLVING
+        : isEvolving ? MonsterStatus.EVOLVING
         : isHealing ? MonsterStatus.HEALING
         : isOnAMiniJob ? MonsterStatus.ON_MINI_JOB
         : currHP < maxHP ? MonsterStatus.INJURED : MonsterStatus.HEALTHY;

@@ -38,6 +38,8 @@ static class Requests
         [(int)CSubmitMonsterEnhancementEvent] = On<SubmitMonsterEnhancementRequestProto>(Laboratory.Begin),
         [(int)CEnhancementWaitTimeCompleteEvent] = On<EnhancementWaitTimeCompleteRequestProto>(Laboratory.Complete),
         [(int)CCollectMonsterEnhancementEvent] = On<CollectMonsterEnhancementRequestProto>(Laboratory.Collect),
+        [(int)CEvolveMonsterEvent] = On<EvolveMonsterRequestProto>(EvoChamber.Begin),
+        [(int)CEvolutionFinishedEvent] = On<EvolutionFinishedRequestProto>(EvoChamber.Finish),
         [(int)CHealMonsterEvent] = On<HealMonsterRequestProto>(Hospitals.Heal),
         [(int)CTradeItemForSpeedUpsEvent] = On<TradeItemForSpeedUpsRequestProto>(Items.SpeedUp),
         [(int)CRemoveUserItemUsedEvent] = On<RemoveUserItemUsedRequestProto>(Items.Forget),

@@ -68,7 +68,7 @@ public class TownFormulaTests : GameFixture
         TQEnhancementManager.instance!.feeders.AddRange(TQMonsterManager.instance!.userMonsters.Take(3));
         Assert.Equal(20, TQWhiteboard.currentlyUsedInventorySlots); // picked, not fed yet
         TQEnhancementManager.instance.currEnhancement = new() { BaseMonster = new() { UserMonsterUuid = "zindle 9" } };
-        TQEvolutionManager.instance!.tempEvolution = new() { UserMonsterUuids = { "zindle 7" } };
+        TQEvolutionManager.instance!.Init(new() { UserMonsterUuids = { "zindle 7", "zindle 6" }, CatalystUserMonsterUuid = "zindle 5", StartTime = 1 });
         Assert.Equal(15, TQWhiteboard.currentlyUsedInventorySlots);
     }
 

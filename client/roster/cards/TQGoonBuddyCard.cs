@@ -2,21 +2,18 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>The partner in an evolution, laid over the card of the other one.</summary>
+/// <summary>The partner in an evolution, at the corner of the other one's portrait.</summary>
 public sealed class TQGoonBuddyCard : Widget
 {
-    readonly Sprite goonPose = new() { Place = new(0, 1), Alpha = 0 };
-    readonly Sprite BG;
-    readonly Label nameLabel = new("", Styles.Small) { Place = new(0, -60), Width = 130 };
+    readonly Sprite goonPose = new() { Place = new(0, 1), Alpha = 0 }, BG = new() { Size = new(58, 58) };
     PZMonster? monster;
 
     public TQGoonBuddyCard()
     {
-        Size = new(144, 150);
-        BG = new Sprite { Place = new(0, 16), Size = new(132, 132), Children = { goonPose } };
-        Children.Add(new Sprite("listrow") { Inset = 0 });
+        Size = new(58, 58);
+        BG.Children.Add(goonPose);
         Children.Add(BG);
-        Children.Add(nameLabel);
+        Children.Add(new Sprite("icon-plus") { Place = new(-27, 0), Size = new(24, 24) });
     }
 
     public TQEvoItem? BuddyEvoItem { get; private set; }
@@ -24,8 +21,7 @@ public sealed class TQGoonBuddyCard : Widget
     public void SetBuddyFor(PZMonster zindle, TQEvoItem evoItem)
     {
         (monster, BuddyEvoItem, Active) = (zindle, evoItem, true);
-        BG.SpriteName = GoonCardArt.backgroundsForElements[zindle.monster.MonsterElement];
-        nameLabel.Text = $"{zindle.monster.DisplayName} [2465c2]L{zindle.level}[-]";
+        BG.SpriteName = GoonCardArt.smallBackgrounds[zindle.monster.MonsterElement];
         var (bundle, picture) = GoonCardArt.PortraitOf(zindle.monster);
         TQSpriteUtil.instance?.SetSprite(bundle, picture, zindle.monster.MonsterId, Show);
     }
@@ -33,7 +29,7 @@ public sealed class TQGoonBuddyCard : Widget
     public void TintElement(bool darken)
     {
         goonPose.Silhouette = darken ? Styles.Ink : null;
-        if (darken) BG.SpriteName = "greysquare";
+        if (darken) BG.SpriteName = "greysmallsquare";
     }
 
     public void Disable() => (BuddyEvoItem, Active) = (null, false);
@@ -42,6 +38,6 @@ public sealed class TQGoonBuddyCard : Widget
     {
         if (monster?.monster.MonsterId != monsterId || picture is null) return;
         (goonPose.Art, goonPose.Alpha) = (picture, 1);
-        goonPose.Within(114, 114);
+        goonPose.Within(46, 46);
     }
 }

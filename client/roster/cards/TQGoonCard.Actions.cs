@@ -52,7 +52,7 @@ public sealed partial class TQGoonCard
             case GoonScreenMode.PICK_ENHANCE: PickEnhanceMonster(); break;
             case GoonScreenMode.DO_ENHANCE: TryAddToEnhanceQueue(); break;
             case GoonScreenMode.PICK_EVOLVE when IsChamberTooLow(goon): break;
-            case GoonScreenMode.PICK_EVOLVE when TQEvolutionManager.instance?.tempEvolution is { UserMonsterUuids.Count: >= 2 }: gotoAlreadyEvolveScreen(); break;
+            case GoonScreenMode.PICK_EVOLVE when TQEvolutionManager.instance is { isEvolving: true }: gotoAlreadyEvolveScreen(); break;
             case GoonScreenMode.PICK_EVOLVE: PickForEvolve(); break;
         }
     }
@@ -211,9 +211,7 @@ public sealed partial class TQGoonCard
 
     public void gotoAlreadyEvolveScreen()
     {
-        if (TQEvolutionManager.instance is not { tempEvolution: { } evolution } manager || TQMonsterManager.instance is not { } roster) return;
-        if (roster.GetMonsterByMonsterUUID(evolution.UserMonsterUuids[0]) is not { } first) return;
-        manager.TryEvolveMonster(first, roster.GetMonsterByMonsterUUID(evolution.UserMonsterUuids[1]));
+        TQEvolutionManager.instance!.tempEvolution = TQEvolutionManager.instance.currEvolution;
         GoOnToEvolution();
     }
 

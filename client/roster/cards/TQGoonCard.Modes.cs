@@ -96,6 +96,15 @@ public sealed partial class TQGoonCard
         big.Cost.Text = $"ATK: {(int)goon.totalDamage}";
     }
 
+    /// <summary>In an evolution that could begin.</summary>
+    public void ShowReadyToEvolve(string text, Color color)
+    {
+        ShowAtOnce(medium);
+        (medium.HasPaper, medium.Health.Active, medium.RemoveButton.Active) = (true, false, false);
+        (medium.BottomText.Text, medium.BottomText.Color) = (text, color);
+        buddyCard.Place = new(34, 8);
+    }
+
     /// <summary>In a queue from the start, without a way there.</summary>
     public void ShowSmall() => ShowAtOnce(small);
 

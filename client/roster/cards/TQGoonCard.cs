@@ -113,8 +113,8 @@ public sealed partial class TQGoonCard : Widget, IClick, IUpdate
     /// <summary>Shows the partner in an evolution.</summary>
     public void BuddyUp(TQEvoItem evoItem, bool darken)
     {
-        big.Name.Text = big.Level.Text = "";
-        buddyCard.SetBuddyFor(monster!, evoItem);
+        buddyCard.SetBuddyFor(evoItem.GetSecondMonster!, evoItem);
+        buddyCard.Place = new(42, 16);
         buddyCard.TintElement(darken);
     }
 

@@ -35,6 +35,7 @@ public sealed partial class TQGoonScreen
             TopFadeIn();
             CheckEventBarAction(currScreen, forceTransition: true);
         }
+        else if (currentScreenComponent is TQDoEvolveScreen evolution) evolution.Back();
         else DoShiftLeft(doIcon: true);
     }
 

@@ -19,7 +19,7 @@ public sealed partial class TQGoonScreen : Page
     public static TQGoonScreen? instance { get; private set; }
 
     /// <summary>The pages in the order of their modes; none where one is not there yet.</summary>
-    [Pending("evolving, items, boards")]
+    [Pending("items, boards")]
     readonly TQFunctionalScreen?[] screens =
     [
         new TQTeamScreen(),
@@ -27,8 +27,8 @@ public sealed partial class TQGoonScreen : Page
         new TQHealScreen(),
         new TQPickEnhanceScreen(),
         new TQDoEnhanceScreen(),
-        null, // PICK_EVOLVE
-        null, // DO_EVOLVE
+        new TQPickEvolveScreen(),
+        new TQDoEvolveScreen(),
         new TQMiniJobPopup(),
         new TQResearchScreen(),
         null, // MAKE_ITEM
@@ -143,7 +143,7 @@ public sealed partial class TQGoonScreen : Page
     {
         var isSeen = !string.IsNullOrEmpty(title);
         if (isSeen) subScreenTitle.Text = title!;
-        subScreenTitle.Width = Ui.Screen.Width - 200 - PlacesWidth;
+        subScreenTitle.Width = SubScreenTitleWidth;
         subScreenTitle.Node.FadeTo(isSeen ? 1 : 0, SlideSeconds);
     }
 
@@ -173,10 +173,9 @@ public sealed partial class TQGoonScreen : Page
 
     public void CheckIfBackButtonShouldBeActive(GoonScreenMode screen)
     {
-        var manager = TQEnhancementManager.instance;
-        var isPicking = screen == GoonScreenMode.DO_ENHANCE && manager?.currEnhancement is null;
-        ShowBack(isPicking);
-        if (screen == GoonScreenMode.DO_ENHANCE && manager is not { hasEnhancement: true }) TopFadeOut();
+        var isInner = screen == GoonScreenMode.DO_EVOLVE || screen == GoonScreenMode.DO_ENHANCE && TQEnhancementManager.instance is not { hasEnhancement: true };
+        ShowBack(isInner);
+        if (isInner) TopFadeOut();
         else TopFadeIn();
     }
 
@@ -256,6 +255,8 @@ public sealed partial class TQGoonScreen : Page
 
     static Vector2 HeadAt(float shift) => new(-Ui.Screen.Width / 2 + HeadPlace + shift, 0);
 
+    float SubScreenTitleWidth => Ui.Screen.Width - 200 - PlacesWidth;
+
     // Up to the wallet.
     float HeadRoom => Ui.Screen.Width - HeadPlace - 100 - PlacesWidth;
 
@@ -281,6 +282,7 @@ public sealed partial class TQGoonScreen : Page
     protected override void OnResize()
     {
         base.OnResize();
+        subScreenTitle.Width = SubScreenTitleWidth;
         if (IsRunning) Run(FitHead());
     }
 

@@ -28,6 +28,11 @@ public sealed class Podium : Widget
         creature.Show(kind);
     }
 
+    /// <summary>Only its shape, for one that is not there.</summary>
+    public bool Dark { set => creature.Figure.Color = value ? Styles.Ink : Color.White; }
+
+    protected override void OnResize() => creature.Size = new(Width - 2 * Margin, Height - Ground - 2 * Margin);
+
     protected override void Paint(Painter painter, in Engine.Box box, Color tint)
     {
         if (land is null) return;

@@ -79,6 +79,7 @@ public sealed class TQAllRunningTimersList : Component
         if (TQResearchManager.Instance?.GetCurrentResearch() is { } research) createCell(TQResearchManager.Instance.researchTimer, research.Name, Color.TimerProgressColorYellow);
         if (TQMiniJobManager.instance?.currActiveJob is { } job) createCell(TQMiniJobManager.instance.jobTimer, job.MiniJob.Name, Color.TimerProgressColorYellow);
         if (TQEnhancementManager.instance is { hasEnhancement: true, finished: false } laboratory) createCell(laboratory.enhanceQueueTimer, "Enhancing", Color.TimerProgressColorGreen);
+        if (TQEvolutionManager.instance is { isEvolving: true } chamber) createCell(chamber.evoTimer, "Evolving", Color.TimerProgressColorGreen);
         if (TQNewHospitalManager.instance is { } hospitals)
             foreach (var queue in hospitals.hospitalQueues) createCell(hospitals.getHealQueueTimer(queue), "Healing Heroes", Color.TimerProgressColorGreen);
         if (TQMonsterManager.instance is not { } roster) return;

@@ -100,6 +100,7 @@ public sealed class TQRunningTimerCell : Widget
             case GameActionType.MiniJob: TQMiniJobManager.instance!.SpeedUpActiveMinijob(); break;
             case GameActionType.PerformingResearch: TQResearchManager.Instance!.SpeedUpActiveResearch(); break;
             case GameActionType.EnhanceTime: TQEnhancementManager.instance!.SpeedUpCurrentEnhancement(); break;
+            case GameActionType.Evolve: TQEvolutionManager.instance!.SpeedUpCurrentEvolution(); break;
             case GameActionType.Heal: TQNewHospitalManager.instance!.SpeedUpHealQueueForHospital(uuid); break;
             case GameActionType.CombineMonster: TQMonsterManager.instance!.SpeedUpCombineMonster(uuid); break;
         }
