@@ -8,6 +8,16 @@ static class CarePages
     [Page("CareTown")]
     static Node Town() => SampleTown.Make(SamplePlayer.Startup(), [902, 405, 400, 830]);
 
+    /// <summary>Two hospitals, with arrows between them.</summary>
+    [Page("Hospitals")]
+    static Node Hospitals()
+    {
+        var town = Town();
+        if (UWSNetworkManager.Instance is null) Game.Root.Add(new UWSNetworkManager { Enabled = false });
+        TQGoonScreen.Open(GoonScreenMode.HEAL);
+        return town;
+    }
+
     /// <summary>The laboratory, with nobody in it, or with those who are fed and eaten.</summary>
     [Page("Enhance", false, false)]
     [Page("Enhancing", true, false)]

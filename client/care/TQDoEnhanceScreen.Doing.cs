@@ -57,6 +57,8 @@ public sealed partial class TQDoEnhanceScreen
         var left = collectAnimationStarted ? 0 : Manager.finished ? 0 : Manager.hasEnhancement ? Math.Max(0, Manager.timeLeft) : Manager.potentialTime;
         if (left / 1000 == shownSeconds) return;
         shownSeconds = left / 1000;
+        // Nobody needs help with what can be finished at once.
+        if (getHelpButton.Active && Manager.enhanceQueueTimer is { isFreeWithoutEventTrigger: true }) CheckForButtons();
         timeLeft.Active = !collectAnimationStarted && (Manager.hasEnhancement || Manager.feeders.Count > 0);
         (timeLeft.Text, timeLeft.Label.Color) = Manager.finished ? ("Complete!", Styles.Green) : (TQUtil.TimeStringShort(left), Styles.Ink);
     }

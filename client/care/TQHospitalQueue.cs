@@ -37,6 +37,9 @@ public sealed class TQHospitalQueue : Widget, IUpdate
         Children.Add(new Sprite("itemsquare") { Left = 16, Right = 16, Top = 12, Height = 174, Children = { hospitalLevelSprite, levelLabel, emptyQueueRoot, queueRoot } });
     }
 
+    /// <summary>Ends the healing that the tutorial shows.</summary>
+    public bool breakTimerLoop;
+
     static TQNewHospitalManager Manager => TQNewHospitalManager.instance!;
 
     public HospitalQueue? hospital { get; private set; }
@@ -81,6 +84,23 @@ public sealed class TQHospitalQueue : Widget, IUpdate
         if (currHeals.Count == 1) ShowQueue(instant: false);
         RepositionGrid(smooth: false);
         queueScrollView.SetDragAmount(Vector2.UnitX);
+    }
+
+    /// <summary>The tutorial heals somebody whom the server does not know: for nothing, as soon as it says so.</summary>
+    public void AddTutorialMonster(TQGoonCard card)
+    {
+        Add(card);
+        breakTimerLoop = false;
+        (getHelpButton.Active, speedUpButton.Active) = (false, true);
+        speedUpButton.Init(null, isFree: true);
+        Run(Steps());
+
+        IEnumerator<Wait> Steps()
+        {
+            yield return Wait.Until(() => breakTimerLoop);
+            currHeals.Clear();
+            ShowQueue(instant: false);
+        }
     }
 
     public void Remove(TQGoonCard card)

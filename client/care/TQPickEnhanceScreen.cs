@@ -20,8 +20,13 @@ public sealed class TQPickEnhanceScreen : TQFunctionalScreen
     /// <summary>While somebody is being fed, that is what is shown.</summary>
     public override void Init()
     {
-        if (TQEnhancementManager.instance is { hasEnhancement: true }) TQGoonScreen.instance!.Init(GoonScreenMode.DO_ENHANCE);
-        else grid.Init(GoonScreenMode.PICK_ENHANCE, recycle: true);
+        if (TQEnhancementManager.instance is { hasEnhancement: true })
+        {
+            TQGoonScreen.instance!.Init(GoonScreenMode.DO_ENHANCE);
+            return;
+        }
+        TQEnhancementManager.instance!.ClearTemp();
+        grid.Init(GoonScreenMode.PICK_ENHANCE, recycle: true);
     }
 
     public override void Reset() => grid.RecycleCards();

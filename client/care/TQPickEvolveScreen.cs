@@ -41,6 +41,7 @@ public sealed class TQPickEvolveScreen : TQFunctionalScreen
 
     public override void Init()
     {
+        Manager.tempEvolution = null;
         Manager.ReloadMonsterEvoData(throttled: false);
         notReadyGrid.Init(GoonScreenMode.PICK_EVOLVE, recycle: true);
         ShowReady();

@@ -71,7 +71,11 @@ public class EnhancingTests : TownGame
         {
             case "watch": Robot.Wait(() => !TQDoEnhanceScreen.instance!.collectAnimationStarted, "the end"); break;
             case "skip": Robot.Tap("Skip"); break;
-            case "close": TQActionManager.Popup.CloseAllPopups!(); break;
+            case "close":
+                TQActionManager.Popup.CloseAllPopups!();
+                Robot.Run(0.5f);
+                Assert.Null(Laboratory.tempEnhancementMonster);
+                break;
         }
         for (var i = 0; i < 2; i++)
         {

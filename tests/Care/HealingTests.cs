@@ -168,4 +168,21 @@ public class HealingTests : TownGame
         Restart();
         Assert.Equal((gems - price, Zindle("B").maxHP), (Gems, Zindle("B").currHP));
     }
+
+    [Fact]
+    public void A_new_level_heals_faster_from_then_on()
+    {
+        LayDown("A", "B");
+        var hospital = Queue.myHospital!;
+        hospital.upgrade.StartUpgrade(TQResourceManager.instance!.CanSpend(ResourceType.Oil, 300) ? 300 : 0, 0);
+        Robot.Wait(() => !hospital.upgrade.isComplete, "the builders");
+        var (before, healed) = (Queue.queueEndTime!.timeIntervalSince1970, Zindle("A").healProgressPercentage);
+        Assert.True(Queue.timeLeft > 10 * 60_000);
+        Pass(TimeSpan.FromMinutes(5));
+        Robot.Wait(() => hospital.upgrade.isComplete && !hospital.upgrade.progressBar.upgrading, "the new level");
+        var end = Queue.queueEndTime!.timeIntervalSince1970;
+        Assert.True(end < before - 60_000 && Zindle("A").healProgressPercentage > healed);
+        Restart();
+        Assert.InRange(Queue.queueEndTime!.timeIntervalSince1970, end - 2500, end + 2500);
+    }
 }
