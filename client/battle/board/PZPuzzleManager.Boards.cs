@@ -82,23 +82,19 @@ public sealed partial class PZPuzzleManager
         Puzzle.EnsureMove();
     }
 
-    /// <summary>The battle has to know the orbs that lie on a restored board.</summary>
+    /// <summary>The battle counts down the bombs that fell in by themselves. Orbs of a skill are counted by that skill, or they would run out twice as fast.</summary>
     void TellOfOrbs()
     {
-        var combat = PZCombatManager.instance;
-        combat?.bombs.Clear();
-        combat?.dropables.Clear();
+        var bombs = PZCombatManager.instance?.bombs;
+        bombs?.Clear();
+        PZCombatManager.instance?.dropables.Clear();
         foreach (var gem in Puzzle.Gems)
         {
-            var face = FaceOf(gem);
             if (gem.IsWaiting) continue;
-            if (gem.Type == GemType.CAKE) cakes.Add(face);
-            else if (gem.DropsOut && gem.Type != GemType.SWORD_ORB) combat?.dropables.Add(face);
-            else if (gem.Type is GemType.BOMB or GemType.POISON or GemType.HEADSHOT or GemType.LIFE_STEAL or GemType.GLOVE or GemType.SWORD_ORB) combat?.bombs.Add(face);
+            if (gem.Type == GemType.CAKE) cakes.Add(FaceOf(gem));
+            if (gem is { Type: GemType.BOMB, Damage: > 0 }) bombs?.Add(FaceOf(gem));
         }
-        if (combat is null) return;
-        (combat.DropableCount, combat.BombsCount, combat.b_DetonateOnDone) = (combat.dropables.Count, combat.bombs.Count, false);
-        if (combat.dropables.Count > 0) ActivateDropIcon();
+        if (Array.Exists(Puzzle.Gems, static gem => gem is { DropsOut: true, IsWaiting: false })) ActivateDropIcon();
     }
 
     static BoardLayoutProto? LayoutOf(FullTaskProto? task) =>

@@ -28,7 +28,9 @@ public sealed partial class PZGem : IPress, IDrag, IHover
     public void OnPress(bool pressed)
     {
         (isPressed, isSpent, currDrag) = (pressed, false, default);
-        if (pressed) TQActionManager.Puzzle.OnGemPressed?.Invoke(this);
+        if (!pressed) return;
+        if (IsFree) Raise(true);
+        TQActionManager.Puzzle.OnGemPressed?.Invoke(this);
     }
 
     public void OnDrag(Vector2 delta)

@@ -27,7 +27,7 @@ public sealed partial class PZGem
     const float WhiteTime = 0.04f, BurstTime = 0.085f;
 
     int burstColor;
-    bool isCloud, hasBurst;
+    bool isCloud, hasBurst, isRaised;
     float shade, shadeTime;
     Node? goal;
     bool isOver;
@@ -99,6 +99,7 @@ public sealed partial class PZGem
         var wanted = (isPressed && !isSpent || isOver) && IsFree ? Lift : 0;
         lift += (wanted - lift) * Math.Min(1, seconds * 22);
         size += (1 - size) * Math.Min(1, seconds * 13);
+        if (isRaised && !isPressed && motion == Motion.None) Raise(false);
         ShowShade(seconds);
         sprite.Animate(seconds);
         specialGemChanger.Flash();
@@ -111,6 +112,15 @@ public sealed partial class PZGem
             case Motion.Leaving: ShowLeaving(); break;
             default: if (!Gem.IsWaiting) ShowResting(seconds); break;
         }
+    }
+
+    /// <summary>What is in the hand lies over its neighbours.</summary>
+    void Raise(bool up)
+    {
+        if (isRaised == up) return;
+        isRaised = up;
+        sprite.Raise(up ? 1 : 0);
+        specialGemChanger.Raise(up ? 1 : 0);
     }
 
     void ShowSliding()

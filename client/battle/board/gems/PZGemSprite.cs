@@ -43,6 +43,8 @@ public sealed class PZGemSprite : Sprite
         Node.Children.Add(cover);
     }
 
+    public void Raise(int depth) => Depth = cover.Depth = depth;
+
     public string GetSpriteName() => SpriteName;
 
     /// <summary>A vine grows over it, from the side or from above.</summary>

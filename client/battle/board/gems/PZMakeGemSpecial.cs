@@ -122,6 +122,8 @@ public sealed class PZMakeGemSpecial : Component
         bombTimerLabel.Text = $"{Math.Max(shownTicks, 0)}";
     }
 
+    internal void Raise(int depth) => counterBG.Depth = bombTimerLabel.Depth = depth;
+
     /// <summary>The last two moves flash, faster and faster.</summary>
     internal void Flash()
     {
