@@ -16,7 +16,12 @@ static class BoardBench
         Screen.Resize(1136, 640);
         Game.Root.Children.Add(new Panel { Children = { PZPuzzleManager.Make() } }.Node);
         var board = PZPuzzleManager.instance!;
-        board.InitPvPBoard([]);
+        foreach (var time in (string[])["first", "second", "third"])
+        {
+            var start = Stopwatch.GetTimestamp();
+            board.InitPvPBoard([]);
+            Figures.Print($"a new board, {time}", [Stopwatch.GetElapsedTime(start).TotalMilliseconds]);
+        }
         var broken = 0;
         board.OnMove = (gems, _, _) => broken += gems.Sum();
         using var surface = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));

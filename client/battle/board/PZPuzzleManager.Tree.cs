@@ -37,6 +37,8 @@ public sealed partial class PZPuzzleManager
         foreach (var part in (Node[])[combo.Fire, content, combo.Node]) Node.Children.Add(part);
     }
 
+    protected override void OnStart() => WarmUpBoardObjects();
+
     void AddFace()
     {
         var face = new PZGem(this);
@@ -92,6 +94,8 @@ public sealed partial class PZPuzzleManager
 
         IEnumerator<Wait> Steps()
         {
+            Atlas.Prepare(PZGemSprite.Pictures, Engine.Screen.Scale * PZGemSprite.Wide / SPACE_SIZE);
+            Atlas.Prepare(BoardEffects.Pictures);
             while (faces.Count < PVP_BOARD_WIDTH * PVP_BOARD_HEIGHT)
             {
                 for (var i = 0; i < PVP_BOARD_WIDTH; i++) AddFace();

@@ -22,6 +22,8 @@ sealed class BoardEffects
         rays = new("hit3") { Count = 1, Speed = default, Life = new(0.3f, 0.3f), Sizes = new(0.7f, 0.7f), Gravity = 0, Spin = 0, Growth = blow, Fading = dying },
         lockBits = Bits("lockbreak"), vineBits = Bits("vinebreak"), cloudBits = Bits("cloudbreak");
 
+    public static IEnumerable<string> Pictures => shards.SelectMany(shard => shard.Pictures).Concat(["rocketflight", "molotovflame", "spark2", "hit3", "dust1"]);
+
     /// <summary>Shards of each colour, by its number.</summary>
     static readonly Effect[] shards = [.. Enumerable.Range(1, Gem.Colors).Select(element => Brindlecove.Effects.Shatter((Element)element))];
 

@@ -21,12 +21,16 @@ public sealed class PZGemSprite : Sprite
         [GemType.HELLFIRE] = "hellfireorb", [GemType.ENERGIZE] = "energizeorb", [GemType.GRAVE] = "graveorb",
     };
 
+    /// <summary>What is on nearly every board.</summary>
+    public static IEnumerable<string> Pictures =>
+        new[] { GemType.NORMAL, GemType.HORIZONTAL_ROCKET, GemType.VERTICAL_ROCKET, GemType.GRENADE }.SelectMany(type => colored[type]).Append("allcocktail");
+
     static readonly string[] clouds = ["cloud1", "cloud2"];
 
     static readonly string[] growingUp = ["vine1", "vine2", "vine3"], growingDown = ["vinedown1", "vinedown2", "vinedown3"];
 
     /// <summary>A little air around it shows the square.</summary>
-    const float Wide = 57;
+    public const float Wide = 57;
 
     const float GrowTime = 0.5f;
 
