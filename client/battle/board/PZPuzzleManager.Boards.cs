@@ -67,7 +67,7 @@ public sealed partial class PZPuzzleManager
     {
         Puzzle = new Puzzle(width, height, this, surprises, new Random(Chance.Range(0, int.MaxValue))) { IsTutorial = TQTutorialManager.instance is { inTutorial: true } };
         while (faces.Count < Puzzle.Gems.Length) AddFace();
-        for (var i = 0; i < faces.Count; i++) faces[i].Become(i < Puzzle.Gems.Length ? Puzzle.Gems[i] : new Gem(i) { IsWaiting = true });
+        for (var i = 0; i < faces.Count; i++) faces[i].Become(i < Puzzle.Gems.Length ? Puzzle.Gems[i] : Spare(i));
         cakes.Clear();
         ShowMessage("");
         Effects.Clear();

@@ -42,9 +42,13 @@ public sealed partial class PZPuzzleManager
     void AddFace()
     {
         var face = new PZGem(this);
+        face.Become(Spare(faces.Count));
         faces.Add(face);
         puzzleParent.Children.Add(face.gemSprite);
     }
+
+    /// <summary>What a face shows that this board does not need: nothing.</summary>
+    static Gem Spare(int id) => new(id) { IsWaiting = true };
 
     void MakeTiles()
     {
