@@ -52,8 +52,13 @@ public sealed partial class Painter
         canvas = null;
     }
 
-    /// <summary>A picture stretched into a box.</summary>
-    public void Draw(Art art, in Box box, Color tint) => DrawPart(art, new Box(0, 0, 1, 1), box, tint);
+    /// <summary>A picture stretched into a box. What its tint has above 1 is light on it.</summary>
+    public void Draw(Art art, in Box box, Color tint)
+    {
+        var whole = new Box(0, 0, 1, 1);
+        DrawPart(art, whole, box, tint);
+        if (tint.R > 1) DrawPart(art.Silhouette(Color.White), whole, box, Color.White.WithAlpha((tint.R - 1) * tint.A));
+    }
 
     /// <summary>A picture with its anchor at a place.</summary>
     public void Draw(Art art, Vector2 at, Color tint) => Draw(art, new Box(at.X - art.Anchor.X, at.Y - art.Anchor.Y, art.Size.X, art.Size.Y), tint);

@@ -24,6 +24,13 @@ sealed class PurchaseButtons : Widget
 
     public TQLoadLock Lock { get; }
 
+    /// <summary>Where there is no room the tick is grey; a tap on it still tells why.</summary>
+    public void ShowFits(bool fits)
+    {
+        var color = fits ? "green" : "grey";
+        (yes.NormalSprite, yes.PressedSprite) = ($"{color}menuoption", $"{color}menuoptionpressed");
+    }
+
     public Action? Confirm { set => yes.OnClick = value; }
     public Action? Cancel { set => no.OnClick = value; }
 }

@@ -9,7 +9,8 @@ public sealed partial class TQBuilding
 {
     public const string LOCK_SPRITE_NAME = "lockedup", ARROW_SPRITE_NAME = "arrow";
 
-    public Color baseColor = Color.White, selectColor = new(0.86f, 0.86f, 0.86f), badColor = new(1, 0.5f, 0.5f), lockColor = new(0.66f, 0.66f, 0.66f);
+    /// <summary>Where it does not fit, the red cells below show through.</summary>
+    public Color baseColor = Color.White, selectColor = new(1.3f, 1.3f, 1.3f), badColor = new(1, 0.5f, 0.5f, 0.45f), lockColor = new(0.66f, 0.66f, 0.66f);
 
     /// <summary>What is off the ground is touched before all else.</summary>
     public const int LiftedLayer = 12;
@@ -124,8 +125,12 @@ public sealed partial class TQBuilding
         box.Center = new Vector3(0, height / 2, 0) / trans.Scale;
     }
 
-    /// <summary>Puts up the scaffold.</summary>
-    public void SetupConstructionSprite() => InitGaurdRails();
+    /// <summary>Puts up the scaffold around what it is going to be.</summary>
+    public void SetupConstructionSprite()
+    {
+        SetupSprite(combinedProto!.structInfo.ImgName, false);
+        InitGaurdRails();
+    }
 
     public void InitGaurdRails()
     {
@@ -179,6 +184,9 @@ public sealed partial class TQBuilding
 
     /// <summary>Whether a point of the screen lies on the icon over the roof.</summary>
     public bool IsIconAt(Vector2 point) => hoverIcon is { Node.IsLive: true, Alpha: > 0.5f } && IsAt(hoverIcon, point);
+
+    /// <summary>Whether it lies on any sign over the roof.</summary>
+    public bool IsSignAt(Vector2 point) => IsIconAt(point) || (bubbleIcon.Node.IsLive && IsAt(bubbleIcon, point));
 
     /// <summary>Whether a picture in the town shows something at a point of the screen.</summary>
     internal static bool IsAt(WorldSprite part, Vector2 point)

@@ -82,7 +82,8 @@ public sealed partial class TQBuilding
         SetGridFromTrans();
         Node.Get<TQPlacementGrid>()?.UpdateSprites();
         currColor = Fits ? selectColor : badColor;
-        outline.Color = Fits ? Color.White : Styles.Red;
+        outline.Color = Fits ? Color.White : Styles.Red.WithAlpha(0.5f);
+        confirmationButtons.ShowFits(Fits);
     }
 
     /// <summary>The finger lifts. Where there is room the building stands at once, though it only moves in when it is no longer picked.</summary>

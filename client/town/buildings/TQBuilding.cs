@@ -41,7 +41,8 @@ public sealed partial class TQBuilding : Component, TQITakesGridSpace, TQIPlacea
     public Action? OnLockIconClicked;
 
     Component? function;
-    Collider box = null!;
+    /// <summary>Takes the taps.</summary>
+    internal Collider box { get; private set; } = null!;
 
     public TQBuildingUpgrade upgrade { get; private set; } = null!;
     public Node trans => Node;
@@ -105,6 +106,7 @@ public sealed partial class TQBuilding : Component, TQITakesGridSpace, TQIPlacea
         userStructProto = new FullUserStructureProto { StructId = level.structId, UserStructUuid = structUUID };
         Setup();
         ToggleConfirmationBox(true);
+        confirmationButtons.ShowFits(Fits);
     }
 
     public void Setup()

@@ -106,6 +106,7 @@ public sealed class TQBuildingUpgrade(TQBuilding building, TQBuildingProgressBar
         var level = building.combinedProto!;
         ReplaceRecord(record => (record.PurchaseTime, record.IsComplete, record.StructId) = (TQUtil.timeNowMillis, false, level.structId));
         StartTimer(level.structInfo, building.userStructProto!.PurchaseTime);
+        if (building.storage is not null) manager.UpdateDistribution();
         // The publisher counts in tenths of a second. Nothing waits for its start here.
         TQSolvaneManager.instance?.RecordBuildingTimerStart(level, buildTimer!.length / 100, timeToStart: -1);
         TQActionManager.Building.OnBuildingUpgradeBegin?.Invoke(building);

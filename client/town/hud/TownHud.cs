@@ -7,7 +7,7 @@ namespace Brindlecove;
 public sealed class TownHud : Component
 {
     /// <summary>The top row needs so much room; on narrower screens it becomes smaller.</summary>
-    const float Widest = 960;
+    const float Widest = 1010;
 
     const long FreeHatchEvery = 24 * 60 * 60 * 1000;
 
@@ -47,7 +47,7 @@ public sealed class TownHud : Component
                 new PlayerPlate { Left = 16, Top = 13, Pivot = Pivots.TopLeft, Components = { new ShrinkToScreen(Widest) } },
                 new Stack
                 {
-                    Right = 18, Top = 20, Gap = 12, Pivot = Pivots.TopRight, Components = { new ShrinkToScreen(Widest) },
+                    Right = 18, Top = 20, Gap = 26, Pivot = Pivots.TopRight, Components = { new ShrinkToScreen(Widest) },
                     Children = { wallet },
                 },
                 hud.battle, hud.hatch, hud.goals, hud.team, hud.build, Team(), strength, strengthNotice, new CoinFlight(wallet), TQLevelUpPopup.Make(),
@@ -84,7 +84,7 @@ public sealed class TownHud : Component
     {
         battle.Badge.notifications = OpenBattles() + (TQLoadSavedTask.instance is { hasSavedTask: true } ? 1 : 0);
         arrow.Active = battle.Badge.notifications > 0;
-        hatch.Badge.notifications = TQUtil.timeSince(TQWhiteboard.localUser?.LastFreeBoosterPackTime ?? long.MaxValue) > FreeHatchEvery ? 1 : 0;
+        hatch.Badge.notifications = TQPopupManager.instance.popups.gachaPopup is not null && TQUtil.timeSince(TQWhiteboard.localUser?.LastFreeBoosterPackTime ?? long.MaxValue) > FreeHatchEvery ? 1 : 0;
         build.Badge.notifications = TQWhiteboard.calculateNumberOfUnpurchasedStructs();
     }
 

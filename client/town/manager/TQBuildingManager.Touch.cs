@@ -86,7 +86,15 @@ public sealed partial class TQBuildingManager
     static Collider? SelectSomethingFromScreen(Vector2 point)
     {
         var sight = grid.cityCamera!.Through(point);
-        return (Collider.Cast(sight, 1 << TQBuilding.LiftedLayer) ?? Collider.Cast(sight))?.Collider;
+        return Collider.Cast(sight, 1 << TQBuilding.LiftedLayer)?.Collider ?? SignAt(point)?.box ?? Collider.Cast(sight)?.Collider;
+    }
+
+    // Signs lie over everything, also over the houses behind.
+    static TQBuilding? SignAt(Vector2 point)
+    {
+        foreach (var building in instance!.buildings.Values)
+            if (building.IsSignAt(point)) return building;
+        return null;
     }
 
     /// <summary>While a building from the shop is being placed there is no other one.</summary>

@@ -13,7 +13,7 @@ public partial class TQCityUnit : Component, IUpdate, TQISelectable
     public const float MIN_DIST = 0.03f, COLOR_SPEED = 1.5f;
     public const string LOCK_SPRITE_NAME = "lockedup", ARROW_SPRITE_NAME = "arrow";
 
-    public Color baseColor = Color.White, selectColor = Color.Hex(0xffe08a);
+    public Color baseColor = Color.White, selectColor = new(1.35f, 1.35f, 1.35f);
 
     /// <summary>The node it walks to now; none when it stands.</summary>
     public TQGridNode? target;

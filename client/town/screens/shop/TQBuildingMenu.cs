@@ -58,9 +58,12 @@ public sealed class TQBuildingMenu : Component
     public void AddCard(TQFullBuildingProto proto)
     {
         var card = TQPoolManager.instance.Get<TQBuildingCard>(TQBuildingCard.Template, strip.Content.Node);
-        card.Init(proto, TQWhiteboard.isTypeRecommended((int)proto.Type) > 0);
+        card.Init(proto, IsUsable(proto.Type) && TQWhiteboard.isTypeRecommended((int)proto.Type) > 0);
         cards.Add(card);
     }
+
+    [Pending("squads")]
+    static bool IsUsable(StructType type) => type != StructType.Clan;
 
     public void AddMoneyTreeCard() => moneyTreeCard = TQPoolManager.instance.Get<MoneyTreeCard>(MoneyTreeCard.Template, strip.Content.Node);
 

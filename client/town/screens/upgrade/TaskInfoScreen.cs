@@ -1,3 +1,4 @@
+using System.Numerics;
 using Com.Sorvik.Proto;
 using Engine;
 
@@ -34,7 +35,7 @@ public sealed partial class TaskInfoScreen : Widget
         improvementContainer = Section("Improvements", improvementsGrid);
         requirementsContainer = Section("Requirements", requirementsGrid);
         all = new Stack(Arrangement.Vertical) { Pivot = Pivots.TopLeft, Gap = 16, Children = { unlocksContainer, improvementContainer, requirementsContainer } };
-        var bar = new ScrollBar("scrolltrack", "scrollthumb") { Right = 10, Top = 68, Bottom = 124, Width = 16 };
+        var bar = new ScrollBar("scrolltrack", "scrollthumb") { Right = 18, Top = 68, Bottom = 124, Width = 12 };
         sections = new ScrollView { Left = 352, Right = 32, Top = 64, Bottom = 122, Movement = Movement.Vertical, VerticalBar = bar, Children = { all } };
         var info = new Widget { Inset = 0, Children = { sections, bar } };
         propertyDetailScreen = new BuildingDetailScreen { centralPanel = info, Left = 352, Right = 10, Top = 64, Bottom = 122 };
@@ -120,7 +121,8 @@ public sealed partial class TaskInfoScreen : Widget
     void LayOut()
     {
         foreach (var stack in (Stack[])[improvementsGrid, requirementsGrid, unlocksContainer, improvementContainer, requirementsContainer, all]) stack.Reposition();
-        sections.ResetPosition();
+        // What is missing comes last, and is what the player has to see.
+        sections.SetDragAmount(bottomTab.IsReady ? Vector2.Zero : Vector2.UnitY);
     }
 
     static Stack Rows() => new(Arrangement.Vertical) { Pivot = Pivots.TopLeft, Gap = 6 };
