@@ -95,7 +95,10 @@ public sealed class Particles : Visual, IUpdate
         Changed();
     }
 
-    protected override float Reach => 600;
+    /// <summary>How far from its node anything flies.</summary>
+    public float Range { get; init; } = 600;
+
+    protected override float Reach => Range;
 
     protected override void Paint(Painter painter, Color tint)
     {

@@ -57,6 +57,20 @@ public class HandTests : GameTest
     }
 
     [Fact]
+    public void A_sign_over_a_roof_belongs_to_its_own_building_also_before_the_house_behind()
+    {
+        var (building, behind) = (SampleTown.Find(502), SampleTown.Find(401));
+        building.bubbleIcon.SpriteName = "fullbubble";
+        building.bubbleIcon.Node.Active = true;
+        behind.StandAt(building.currPos.x + 4, building.currPos.z + 4);
+        Robot.Frames(2);
+        var sign = Camera.ToScreen(building.bubbleIcon.Node.WorldPosition) + new Vector2(0, 20);
+        Finger(0, TouchPhase.Began, sign);
+        Finger(0, TouchPhase.Ended, sign);
+        Assert.Equal(building, Town.selectedBuilding);
+    }
+
+    [Fact]
     public void The_ground_between_two_fingers_goes_with_them()
     {
         TQTownCamera.instance!.SlideToPos(Vector3.Zero, 5, 0);

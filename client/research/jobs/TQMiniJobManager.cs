@@ -73,7 +73,7 @@ public sealed partial class TQMiniJobManager : Component, IUpdate
 
     void IUpdate.Update()
     {
-        if (isBusy || TQUtil.timeNowMillis < askAgainAt || currJobCenter is null) return;
+        if (isBusy || TQUtil.timeNowMillis < askAgainAt || currJobCenter is null || UWSNetworkManager.Instance is null) return;
         if (currActiveJob is { TimeCompleted: 0 } && jobTimer is { done: true }) Run(CompleteCurrentJob(0, null));
         else if (timeUntilRefresh <= 0) Run(Spawn());
     }

@@ -24,6 +24,8 @@ public sealed partial class TQBuilding
     /// <summary>What stands: the building, what it is filled with, and the scaffold around it.</summary>
     public readonly WorldSprite sprite = new(), filling = new(), gaurdRails = new();
 
+    readonly Workings workings = new();
+
     /// <summary>Over the roof: what is ready, a lock or an arrow; and what the building's own function has to say.</summary>
     public readonly WorldSprite hoverIcon = new() { Order = TownGround.Signs }, bubbleIcon = new() { Order = TownGround.Signs };
 
@@ -59,7 +61,7 @@ public sealed partial class TQBuilding
             Children =
             {
                 On("Floor", floor), On("Shadow", shadow), On("Selection", selection), new Node("Spinner") { Components = { spinner } },
-                On("Picture", sprite, On("Filling", filling), On("Rails", gaurdRails), new Node("Outline") { Components = { outline } }), On("UpgradeSign", upgradeSign), signs, hud,
+                On("Picture", sprite, On("Filling", filling), On("Rails", gaurdRails), workings.Node, new Node("Outline") { Components = { outline } }), On("UpgradeSign", upgradeSign), signs, hud,
             },
         };
         // What is ready nods at the player.
@@ -85,6 +87,7 @@ public sealed partial class TQBuilding
         locked = false;
         foreach (var sign in (ReadOnlySpan<WorldSprite>)[hoverIcon, bubbleIcon, upgradeSign, selection]) sign.Node.Active = false;
         hoverIcon.Alpha = 1;
+        bubbleIcon.Node.Position = Vector3.Zero;
         hud.Camera = choice.Camera = grid.cityCamera;
         ScaleSigns(TQTownCamera.instance!.SignScale);
         var isBuilding = combinedProto is not null;
@@ -113,6 +116,7 @@ public sealed partial class TQBuilding
         selection.Art = TQSpriteUtil.GetBuildingSprite($"selection{width}");
         gaurdRails.Node.Active = false;
         filling.Art = null;
+        workings.Show(isSite || locked || isHovering ? null : combinedProto, Height);
         FitBox();
     }
 
@@ -136,6 +140,7 @@ public sealed partial class TQBuilding
     {
         gaurdRails.Art = Footprint("poles");
         gaurdRails.Node.Active = true;
+        workings.Show(null, 0);
     }
 
     /// <summary>The new building is unveiled.</summary>
@@ -212,6 +217,7 @@ public sealed partial class TQBuilding
         Node.Layer = isUp ? LiftedLayer : Layers.Default;
         (filling.Nearer, gaurdRails.Nearer) = (sprite.Nearer + 0.02f, sprite.Nearer + 0.04f);
         outline.Nearer = sprite.Nearer - 0.02f;
+        workings.Nearer = sprite.Nearer;
     }
 
     /// <summary>Tells by a sign whether the building could be upgraded right now, and whether the player has the means.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Com.Sorvik.Proto;
 using Engine;
 
@@ -7,6 +8,9 @@ namespace Brindlecove;
 public sealed class TQResourceStorage : Component
 {
     const int FillPictures = 5;
+
+    /// <summary>The house behind keeps its face.</summary>
+    static readonly Vector3 BeforeTheRoof = TownScene.Above(-62);
 
     TQBuilding building = null!;
 
@@ -24,6 +28,7 @@ public sealed class TQResourceStorage : Component
         var stands = building.staticStructForCurrentConstructionLevel is not null;
         building.bubbleIcon.Node.Active = stands && currFill >= 1;
         building.bubbleIcon.SpriteName = "fullbubble";
+        building.bubbleIcon.Node.Position = BeforeTheRoof;
         var kind = building.combinedProto!.storage!.ResourceType == ResourceType.Cash ? "vaultfill" : "oilsilofill";
         building.filling.SpriteName = stands ? $"{kind}{(int)Math.Clamp(MathF.Ceiling(currFill * (FillPictures - 1)), 0, FillPictures - 1)}" : "";
     }

@@ -41,6 +41,7 @@ public static class TownScene
                 MakeCamera(grid),
                 new Node("Ground") { Position = middle, Components = { ground } },
                 new Node("Outskirts") { Children = { Beside(HallOfFame, 2.4f, 14.6f, new TQStaticBuilding()), Beside(Harbour, 13.7f, 4.5f), Beside(Boat, 18.2f, 1.4f, new Afloat()) } },
+                Waters.Make(),
                 new Node("Buildings"),
                 TQHoverBar.Make(),
                 new Node("Units"),
