@@ -48,7 +48,7 @@ static class Accounts
         {
             var info = turn.Content.Building(building.StructId)!.Info;
             var place = request.StructsJustBuilt.FirstOrDefault(built => built.StructId == building.StructId)?.Coordinate;
-            town.Add(building.StructId, town.HasSpace(place, info.Width, info.Height) ? place! : building.Coordinates, isComplete: true);
+            town.AddFull(building.StructId, town.HasSpace(place, info.Width, info.Height) ? place! : building.Coordinates);
         }
         return new() { Status = ResponseStatus.Success };
     }
@@ -85,7 +85,7 @@ static class Accounts
 
         var town = new Town(turn, player);
         foreach (var building in start.Buildings)
-            if (isReady || !building.BuiltInTutorial) town.Add(building.StructId, building.Coordinates, isComplete: true);
+            if (isReady || !building.BuiltInTutorial) town.AddFull(building.StructId, building.Coordinates);
         player.Town.Status = ResponseStatus.Success;
         player.Town.Obstacles.Add(start.Obstacles.Select(obstacle => new UserObstacleProto(obstacle) { UserUuid = id, UserObstacleUuid = $"{Guid.NewGuid()}" }));
 

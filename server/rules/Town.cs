@@ -34,6 +34,14 @@ sealed class Town(Turn turn, Player player)
         return building;
     }
 
+    /// <summary>A finished building whose generator is full, so that a new town begins with a harvest.</summary>
+    public void AddFull(int structId, CoordinateProto place)
+    {
+        var building = Add(structId, place, isComplete: true);
+        var level = Level(building);
+        if (level.Kind is ResourceGeneratorProto) building.LastRetrieved -= (long)(Storages.OwnCapacity(records, level) / Production.PerHour(records, level) * 3_600_000) + 1000;
+    }
+
     /// <summary>The level that a building has or is getting.</summary>
     public BuildingLevel Level(FullUserStructureProto building) => turn.Content.Building(building.StructId)!;
 

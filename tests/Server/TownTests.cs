@@ -159,6 +159,7 @@ public class TownTests : ServerTest
                 StructRetrievals = { new RetrieveCurrencyFromNormStructureRequestProto.Types.StructRetrieval { UserStructUuid = Owned(Printer), AmountCollected = amount, TimeOfRetrieval = time } },
             })).Status;
 
+        Assert.Equal(ResponseStatus.Success, await Collect(600, Options.Clock.Now)); // a new town's is full
         await Change(player => player.User.Cash = 0);
         Assert.Equal(ResponseStatus.FailOther, await Collect(100, Options.Clock.Now));
         Options.Clock.Move(TimeSpan.FromHours(1));

@@ -242,13 +242,12 @@ public class BuildingTests : TownGame
         var printer = Find("Cash Printer");
         TQResourceManager.instance!.TrySendUpdateUserCurrencySpend(500, 0, 0, "test");
         Robot.Wait(() => Cash == 500, "the wallet");
-        Pass(TimeSpan.FromMinutes(30));
         Robot.Wait("cashready");
         Robot.Tap("Residence");
         Robot.Wait("Residence (LVL 1)");
         Robot.Tap("Cash Printer");
         Robot.WaitUntilGone("Residence (LVL 1)");
-        Assert.InRange(Cash, 599, 601);
+        Assert.Equal(1100, Cash); // a new town's printer is full
         Assert.False(printer.selected || printer.hoverIcon.Node.Active);
         var cash = Cash;
         Restart();

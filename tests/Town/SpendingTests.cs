@@ -26,6 +26,7 @@ public class SpendingTests : TownGame
     public void A_refused_upgrade_costs_nothing_although_the_wallet_was_told_meanwhile()
     {
         // What the building has made is collected before it is upgraded, and the server answers with what the player owns.
+        Find("Cash Printer").collector!.Collect();
         Pass(TimeSpan.FromMinutes(30));
         var oil = Oil;
         Server.Faults.Refuse(EventProtocolRequest.CUpgradeNormStructureEvent);

@@ -15,6 +15,13 @@ public class CollectingTests : TownGame
         Robot.Wait(() => Cash == cash, "the wallet");
     }
 
+    // A new town's printer is full.
+    static void Empty()
+    {
+        Printer.Collect();
+        Tell();
+    }
+
     /// <summary>The server is told, and everything that it says to that is heard.</summary>
     static void Tell()
     {
@@ -28,6 +35,7 @@ public class CollectingTests : TownGame
     [Fact]
     public async Task What_does_not_fit_stays_in_the_building_also_while_a_storage_is_upgraded()
     {
+        Empty();
         Pass(TimeSpan.FromMinutes(30));
         var room = TQResourceManager.maxes[ResourceType.Cash];
         await Hold(room - 50);
@@ -45,6 +53,7 @@ public class CollectingTests : TownGame
     [Fact]
     public async Task What_the_server_refuses_to_hand_over_is_in_the_building_again()
     {
+        Empty();
         Pass(TimeSpan.FromMinutes(30));
         await Hold(500);
         Server.Faults.Refuse(EventProtocolRequest.CRetrieveCurrencyFromNormStructureEvent);

@@ -40,6 +40,8 @@ public sealed partial class PZCombatManager
         forfeitChance = FORFEIT_START_CHANCE;
         View.Reset();
         winLosePopup!.Hide();
+        // What the last battle still had to tell has been told now.
+        isOver = isReported = false;
         pvpUI?.Reset();
         TQActionManager.Puzzle.TogglePvPLoad?.Invoke(false);
         TQActionManager.Puzzle.OnTurnChange?.Invoke(0);
