@@ -44,4 +44,49 @@ static class ItemPages
         TQItemSelectionPopup.Instance.Init(ResourceType.GachaCredits, 50, fillToMax: false, "", null, null, null);
         return town;
     }
+
+    [Page("Factory")]
+    public static Node Factory()
+    {
+        var town = SamplePlayer.Make();
+        foreach (var owned in BattleItemsManager.instance!.userBattleItems) owned.quantity = owned.battleItemId < 3 ? 1 : 0;
+        TQGoonScreen.Open(GoonScreenMode.MAKE_ITEM);
+        return town;
+    }
+
+    [Page("BattleItems")]
+    public static Node InBattle()
+    {
+        var battle = BattlePages.Make([14, 3, 30], [(21, 5), (9, 4)]);
+        BattleItemsManager.instance!.Init(SamplePlayer.Startup());
+        BattleItemsManager.instance.userBattleItems.RemoveAll(static owned => owned.battleItemId is 3 or 8);
+        return battle;
+    }
+
+    [Page("MyItems")]
+    public static Node MyItems()
+    {
+        var town = SamplePlayer.Make();
+        ItemSelectionPopup.Instance.InitWithBattleItems();
+        return town;
+    }
+
+    [Page("SecretGift")]
+    public static Node SecretGift()
+    {
+        var town = SamplePlayer.Make();
+        town.Children.Add(new Panel { Name = "TownUi", Children = { TownHud.Make() } }.Node);
+        var startup = new StartupResponseProto { Sender = new() { LastSecretGiftCollectTime = 1 } };
+        startup.Gifts.Add(new UserSecretGiftProto { SecsTillCollection = 1, Reward = new() { Typ = RewardProto.Types.RewardType.Item, StaticDataId = 1, Amt = 2 } });
+        TQItemManager.instance!.Init(startup);
+        return town;
+    }
+
+    [Page("Prize")]
+    public static Node Prize()
+    {
+        var town = SamplePlayer.Make();
+        new TQItemPopup().OpenWithItemProto(new BoosterItemProto { Reward = new() { Typ = RewardProto.Types.RewardType.Oil, Amt = 1500 } });
+        return town;
+    }
 }

@@ -18,6 +18,9 @@ public sealed class TQAnalyticsManager : Component
     public void LogMiniJobStart(int miniJobId, int seconds, IEnumerable<PZMonster> team) { }
     public void LogMiniJobCollect(Com.Sorvik.Proto.MiniJobProto job, int gems) { }
     public void LogResearchTransaction(string name, int cash, int oil, int gems) { }
+    public void LogQueueItemTransaction(string name, int cash, int oil, int gems) { }
+    public void LogSecretGiftCollect(string name) { }
+    public void LogItemConsumed(string name, int gems, bool isPotion) { }
     public void LogResidenceCompletion(int structId) { }
     public void logSpeedUpTransaction(string itemName, int gems) { }
     public void LogAddZindleToTeam(string name, int level, int evolutionLevel, Com.Sorvik.Proto.Quality quality) { }

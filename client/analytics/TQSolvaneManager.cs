@@ -19,6 +19,10 @@ public sealed class TQSolvaneManager : Component
     public void RecordBuildingTimerEnd(TQFullBuildingProto level) { }
     public void RecordResearchStart(string name, int seconds) { }
     public void RecordResearchEnd(string name) { }
+    public void RecordBattleItemStart(string name, int seconds, int secondsUntilStart) { }
+    public void RecordBattleItemUsage(string name, bool usedGems) { }
+    public void RecordSecretGiftCollection(string name, int held) { }
+    public void RecordBattleItemEnd(string name) { }
     public void RecordMiniJobStart(string name, int seconds) { }
     public void RecordMiniJobFinish(string name) { }
     public void RecordMiniJobCollected(string name) { }

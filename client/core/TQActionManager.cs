@@ -230,10 +230,7 @@ public static class TQActionManager
 
     public static class BattleItems
     {
-        public static Action<BattleItemTile, Action<BattleItemQueueForUserProto>>? OnBattleItemAdd;
-        public static Action<BattleItemTile, bool>? OnRemoveItemFromQueue;
-        public static Action? OnBattleItemQueueUpdate, OnBattleItemsComplete, OnBattleItemsDiscard, OnCompleteWithGems, UpdateProgressBar;
-        public static Action<BattleItemProto>? OnBattleItemSelected;
+        public static Action? OnBattleItemQueueUpdate, OnBattleItemsComplete, OnBattleItemsDiscard, UpdateProgressBar;
         public static Action<UserBattleItem>? OnBattleItemUse, OnBattleItemAnimate;
         public static Action? OnBattleItemHideAnimate, OnUpdateBattleItemsBadgeCount;
     }

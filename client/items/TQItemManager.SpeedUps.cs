@@ -87,7 +87,6 @@ public sealed partial class TQItemManager
     }
 
     /// <summary>Whether what an item was used on still takes its time.</summary>
-    [Pending("the gadget works know themselves what runs")]
     static bool StillRuns(GameActionType action, string owner) => action switch
     {
         GameActionType.UpgradeStruct => TQBuildingManager.instance?.GetBuildingWithUUID(owner)?.userStructProto is { IsComplete: false },
@@ -98,7 +97,7 @@ public sealed partial class TQItemManager
         GameActionType.PerformingResearch => TQResearchManager.Instance?.ActiveUserResearch?.UserResearchUuid == owner,
         GameActionType.MiniJob => TQMiniJobManager.instance?.currActiveJob is { TimeCompleted: 0 } job && job.UserMiniJobUuid == owner,
         GameActionType.Heal => TQNewHospitalManager.instance?.GetHospitalQueueForMonster(owner) is not null,
-        GameActionType.CreateBattleItem => true,
+        GameActionType.CreateBattleItem => BattleItemsManager.instance?.battleItemQueue.Exists(entry => $"{entry.Priority}" == owner) == true,
         _ => false,
     };
 }

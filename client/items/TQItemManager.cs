@@ -23,13 +23,15 @@ public sealed partial class TQItemManager : Component
 
     public bool hasHighRollerMode => DoIOwnOrOwnedThisItem(HighRollerMode);
 
-    [Pending("secret gifts")]
     public void Init(StartupResponseProto response)
     {
         currUserItems.Clear();
         itemsInUse.Clear();
+        secretGifts.Clear();
         foreach (var item in response.UserItems) currUserItems[item.ItemId] = item;
         itemsInUse.AddRange(response.ItemsInUse);
+        AddGifts(response.Gifts);
+        LastSecretGiftCollectTime = response.Sender is { LastSecretGiftCollectTime: > 0 and var last } ? last : TQUtil.timeNowMillis;
     }
 
     public UserItemProto? GetUserItem(int itemId) => currUserItems.GetValueOrDefault(itemId);

@@ -21,6 +21,7 @@ static class Items
             player.Items.ItemsInUse.Add(usage);
             reply.ItemsUsed.Add(usage);
             if (wish.ActionType == GameActionType.Heal) Hospitals.MoveAhead(turn, player, wish.UserDataUuid, item!.Amount * 60_000L);
+            if (wish.ActionType == GameActionType.CreateBattleItem) Factory.SpeedUp(turn, item!.Amount);
         }
         Take(turn, request.ItemsUsed.Select(wish => wish.ItemId), request.GemsSpent);
         return reply;

@@ -9,6 +9,7 @@ static class Returning
     {
         StartTimers(turn, player);
         StoreUnknown(turn, player);
+        Gifts.Fill(turn, player);
         Leagues.Place(turn.Content, player.League);
     }
 
@@ -41,6 +42,8 @@ static class Returning
         foreach (var feeder in player.Care.Enhancements?.Feeders ?? []) feeder.ExpectedStartTimeMillis -= ahead;
         ahead = Ahead(player.BattleItems.BattleItemQueue.Select(item => item.ExpectedStartTime));
         foreach (var item in player.BattleItems.BattleItemQueue) item.ExpectedStartTime -= ahead;
+        var bench = player.Get<Workbench>();
+        bench.BusyUntil = Begun(bench.BusyUntil);
 
         var user = player.User;
         user.LastObstacleSpawnedTime = Begun(user.LastObstacleSpawnedTime);

@@ -73,6 +73,7 @@ public sealed partial class ZIVLoader
     /// <summary>Logs out and starts the game over.</summary>
     public void LogoutAndReload()
     {
+        BattleItemsManager.instance?.onApplicationQuit();
         network.Logout();
         ReloadGame();
     }

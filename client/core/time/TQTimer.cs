@@ -78,8 +78,8 @@ public sealed class TQTimer
     public bool isFreeWithoutEventTrigger => IsFreeWith(timeLeftWithoutCallback);
     public int gemsNeededToComplete => TQMath.GemsForTime(timeLeft, canBeFree);
 
-    /// <summary>Hospitals plan with the help that their Zindles get.</summary>
-    public long helpTime => timerType == GameActionType.Heal ? 0 : amountPerHelp * helpCount;
+    /// <summary>Queues reckon with the help that they get themselves.</summary>
+    public long helpTime => timerType is GameActionType.Heal or GameActionType.CreateBattleItem ? 0 : amountPerHelp * helpCount;
     public int helpCount => Math.Max(0, TQClanManager.clanHelpUtil?.GetNumClanHelpsForType(timerType, UserDataUuid) ?? 0);
 
     /// <summary>What one help takes off: a share of the whole length, or some minutes where that is more.</summary>

@@ -19,7 +19,7 @@ public sealed partial class TQGoonScreen : Page
     public static TQGoonScreen? instance { get; private set; }
 
     /// <summary>The pages in the order of their modes; none where one is not there yet.</summary>
-    [Pending("items, boards")]
+    [Pending("boards")]
     readonly TQFunctionalScreen?[] screens =
     [
         new TQTeamScreen(),
@@ -31,7 +31,7 @@ public sealed partial class TQGoonScreen : Page
         new TQDoEvolveScreen(),
         new TQMiniJobPopup(),
         new TQResearchScreen(),
-        null, // MAKE_ITEM
+        new TQItemFactoryScreen(),
         null, // BOARD_BUILDER
     ];
 
@@ -258,7 +258,7 @@ public sealed partial class TQGoonScreen : Page
     float SubScreenTitleWidth => Ui.Screen.Width - 200 - PlacesWidth;
 
     // Up to the wallet.
-    float HeadRoom => Ui.Screen.Width - HeadPlace - 100 - PlacesWidth;
+    float HeadRoom => Ui.Screen.Width - HeadPlace - 116 - PlacesWidth;
 
     static Node Holder(TQFunctionalScreen screen) => screen.Node.Parent!;
 

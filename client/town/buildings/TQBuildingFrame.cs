@@ -14,7 +14,7 @@ public abstract class TQBuildingFrame : Component
     public WorldSprite bubbleIcon => building.bubbleIcon;
 
     /// <summary>The frame of this kind of building; none for kinds that say nothing.</summary>
-    [Pending("squads, the gem mine, boards and items")]
+    [Pending("squads, the gem mine and boards")]
     public static TQBuildingFrame? For(StructType type) => type switch
     {
         StructType.Residence => new TQResidence(),
@@ -24,6 +24,7 @@ public abstract class TQBuildingFrame : Component
         StructType.Hospital => new TQHospitalHoverIcon(),
         StructType.Lab => new TQLaboratory(),
         StructType.Evo => new TQEvoLab(),
+        StructType.BattleItemFactory => new TQItemFactory(),
         _ => null,
     };
 

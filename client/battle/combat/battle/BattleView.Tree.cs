@@ -32,6 +32,8 @@ public sealed partial class BattleView
     readonly PZRetreatButton retreat = new(new PZRetreatPopup());
     readonly PZElementCompareButton elements = new();
     readonly PZBattleItemsPopup items = new();
+    readonly PZBattleItemAnimator itemUse = new();
+    readonly Node itemPlace = new("ItemUse");
     readonly PZDeployPopup deployPopup = new();
     readonly PZSwapButton swap;
     readonly PZWinLosePopup result = new();
@@ -115,11 +117,18 @@ public sealed partial class BattleView
         boardPlace.Children.Add(PZPuzzleManager.Make());
         foreach (var part in (Control[])[movesLeft, elements, elements.Chart, deployPopup, Intro, Waiting]) boardPlace.Children.Add(part);
         foreach (var part in (Control[])[playerBanner, enemyBanner]) banners.Children.Add(part);
+        itemPlace.Children.Add(itemUse);
+        banners.Children.Add(itemPlace);
     }
 
     // Every window
 
-    protected override void Listen() => Hear(ref Screen.Resized, Arrange);
+    protected override void Listen()
+    {
+        Hear(ref Screen.Resized, Arrange);
+        Hear(ref TQActionManager.BattleItems.OnBattleItemAnimate, itemUse.Animate);
+        Hear(ref TQActionManager.BattleItems.OnBattleItemHideAnimate, itemUse.ResetHoldAnimator);
+    }
 
     protected override void OnEnable()
     {
@@ -158,6 +167,7 @@ public sealed partial class BattleView
         ArrangeHud(fight);
         banners.Place = new(fight.Center.X, fight.Center.Y);
         (playerBanner.Place, enemyBanner.Place) = (new(-fight.Width / 2 + 200, -fight.Height / 2 + 60), new(fight.Width / 2 - 200, fight.Height / 2 - 240));
+        itemPlace.Place = new(-fight.Width / 2 + 200, -fight.Height / 2 + (isTall ? 110 : 60));
         (movesLeft.Place, elements.Place) = (new(-own.X / 2 + 36, own.Y / 2 + 32), new(own.X / 2 - 30, own.Y / 2 + 32));
     }
 

@@ -29,17 +29,16 @@ public sealed class PZBattleItemAnimator : Sprite
         icon.MakePixelPerfect();
         TQSpriteUtil.FitIn(icon, 60, 60);
         itemHeaderLabel.Text = record.Name;
-        itemLabel.Text = BattleItemsManager.instance!.GetBattleItemUseText(record);
+        itemLabel.Text = BattleItemsManager.GetBattleItemUseText(record);
         Active = true;
         running?.Stop();
-        running = Run(Steps(record.BattleItemType));
+        running = Run(Steps(BattleItemsManager.IsTool(record)));
     }
 
-    IEnumerator<Wait> Steps(BattleItemType type)
+    IEnumerator<Wait> Steps(bool isTool)
     {
-        var home = Place;
-        Node.Place = home with { Y = -Away };
-        holdItemAnimator = type is BattleItemType.OrbHammer or BattleItemType.HandSwap or BattleItemType.Putty;
+        Node.Place = new(0, -Away);
+        holdItemAnimator = isTool;
         yield return Node.MoveTo(Vector2.Zero, Slides).With(Ease.OutBack);
         if (holdItemAnimator) yield return Wait.Until(() => !holdItemAnimator);
         else yield return Wait.Seconds(pauseTime);

@@ -15,11 +15,13 @@ public sealed class PZBattleItemsPopup : IconButton
 
     void OnClickBattleItem()
     {
+        // While gems fall it is not clear yet whose turn comes next.
+        if (PZPuzzleManager.instance is not { CanMoveGems: true }) return;
         UpdateBattleItemsBadge();
-        ItemSelectionPopup.InitBattleItemsCombat();
+        ItemSelectionPopup.Instance.InitBattleItemsCombat();
     }
 
-    void UpdateBattleItemsBadge() => Badge.notifications = BattleItemsManager.instance?.battleItemsOwned.Sum(item => item.Quantity) ?? 0;
+    void UpdateBattleItemsBadge() => Badge.notifications = BattleItemsManager.instance?.NumberOfItems ?? 0;
 
     // What could be chosen before may not be possible any more.
     void TurnChange(int left)
@@ -50,5 +52,6 @@ public sealed class PZBattleItemsPopup : IconButton
         Hear(ref TQActionManager.Puzzle.ForceHideSwap, HideThis);
         Hear(ref TQActionManager.Puzzle.OnHideUIWhileLoading, HideThis);
         Hear(ref TQActionManager.BattleItems.OnUpdateBattleItemsBadgeCount, UpdateBattleItemsBadge);
+        Hear(ref TQActionManager.BattleItems.OnBattleItemsComplete, UpdateBattleItemsBadge);
     }
 }

@@ -68,7 +68,7 @@ public sealed class TQAllRunningTimersList : Component
         UpdateUI();
     }
 
-    [Pending("what enhancing, evolving, healing and battle items take")]
+    [Pending("what enhancing and evolving take")]
     public void LoadTimers()
     {
         if (TQBuildingManager.instance is not { } town) return;
@@ -82,6 +82,7 @@ public sealed class TQAllRunningTimersList : Component
         if (TQEvolutionManager.instance is { isEvolving: true } chamber) createCell(chamber.evoTimer, "Evolving", Color.TimerProgressColorGreen);
         if (TQNewHospitalManager.instance is { } hospitals)
             foreach (var queue in hospitals.hospitalQueues) createCell(hospitals.getHealQueueTimer(queue), "Healing Heroes", Color.TimerProgressColorGreen);
+        createCell(BattleItemsManager.instance?.battleItemTimer, "Creating items", Color.TimerProgressColorYellow);
         if (TQMonsterManager.instance is not { } roster) return;
         foreach (var zindle in roster.userMonsters)
             if (zindle.isCombining) createCell(zindle.Timer, "Combining", Color.TimerProgressColorGreen);

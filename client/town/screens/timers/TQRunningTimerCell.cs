@@ -88,7 +88,7 @@ public sealed class TQRunningTimerCell : Widget
         });
     }
 
-    [Pending("speeding up what enhancing, evolving, healing and battle items take")]
+    [Pending("speeding up what enhancing and evolving take")]
     public void SpeedUpFreeButtonTapped()
     {
         TQActionManager.Popup.CloseAllPopups?.Invoke();
@@ -102,6 +102,7 @@ public sealed class TQRunningTimerCell : Widget
             case GameActionType.EnhanceTime: TQEnhancementManager.instance!.SpeedUpCurrentEnhancement(); break;
             case GameActionType.Evolve: TQEvolutionManager.instance!.SpeedUpCurrentEvolution(); break;
             case GameActionType.Heal: TQNewHospitalManager.instance!.SpeedUpHealQueueForHospital(uuid); break;
+            case GameActionType.CreateBattleItem: BattleItemsManager.instance!.SpeedUpCurrentBattleItemQueue(); break;
             case GameActionType.CombineMonster: TQMonsterManager.instance!.SpeedUpCombineMonster(uuid); break;
         }
     }

@@ -1,6 +1,0 @@
-using Engine;
-
-namespace Brindlecove;
-
-[Pending("everything")]
-public sealed class BattleItemTile : Component;

@@ -1,0 +1,68 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+// Gifts for whoever waits: the next one's time runs from the moment the last one was collected.
+public sealed partial class TQItemManager
+{
+    /// <summary>The oldest first.</summary>
+    public readonly List<UserSecretGiftProto> secretGifts = [];
+
+    public long LastSecretGiftCollectTime { get; private set; }
+
+    public UserSecretGiftProto? nextRedeemGift => secretGifts.Count > 0 ? secretGifts[0] : null;
+
+    /// <summary>Milliseconds until the next one can be collected.</summary>
+    public long SecretGiftTimeLeft => nextRedeemGift is { } gift ? SecretGifts.Left(gift, LastSecretGiftCollectTime, TQUtil.timeNowMillis) : 0;
+
+    public bool CanGiftBeRedeemed => nextRedeemGift is not null && SecretGiftTimeLeft == 0;
+
+    public string TimeLeftForSecretGiftString => CanGiftBeRedeemed ? "" : TQUtil.TimeStringShort(SecretGiftTimeLeft);
+
+    /// <param name="OnComplete">Called with the answer, whatever it is.</param>
+    public void DoRedeemSecretGift(Action? OnComplete)
+    {
+        if (nextRedeemGift is { } gift) Run(RedeemSecretGift(gift, OnComplete));
+        else TQUtil.LogError("There are no secret gifts to give!");
+    }
+
+    IEnumerator<Wait> RedeemSecretGift(UserSecretGiftProto gift, Action? OnComplete)
+    {
+        var (network, now) = (UWSNetworkManager.Instance, TQUtil.timeNowMillis);
+        var tag = network.SendRequest(new RedeemSecretGiftRequestProto { Sender = TQWhiteboard.localMup, ClientTime = now, UisgUuid = { gift.UisgUuid } }, EventProtocolRequest.CRedeemSecretGiftEvent);
+        yield return network.Answer(tag);
+        var reply = network.GetResponse<RedeemSecretGiftResponseProto>(tag);
+        if (reply is { Status: ResponseStatus.Success })
+        {
+            secretGifts.Remove(gift);
+            AddGifts(reply.NuGifts);
+            LastSecretGiftCollectTime = now;
+            if (reply.Reward is { } reward) GrantRewardToUser(reward);
+        }
+        else
+        {
+            TQUtil.LogError($"Error redeeming secret gift: {reply?.Status}");
+            TQActionManager.Popup.DisplayRedError?.Invoke("Your gift could not be collected. Please try again.");
+        }
+        TQActionManager.Items.OnRedeemSeecretGift?.Invoke();
+        OnComplete?.Invoke();
+    }
+
+    static void GrantRewardToUser(UserRewardProto reward)
+    {
+        TQWhiteboard.UpdateGameStateForRewardProto(reward);
+        foreach (var owned in reward.UpdatedUserItems)
+            if (Kind(owned.ItemId) is { } item)
+            {
+                TQSolvaneManager.instance?.RecordSecretGiftCollection(item.Name, owned.Quantity);
+                TQAnalyticsManager.instance?.LogSecretGiftCollect(item.Name);
+            }
+    }
+
+    void AddGifts(IEnumerable<UserSecretGiftProto> gifts)
+    {
+        secretGifts.AddRange(gifts);
+        secretGifts.Sort(static (one, other) => one.CreateTime.CompareTo(other.CreateTime));
+    }
+}

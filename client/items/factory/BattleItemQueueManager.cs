@@ -1,0 +1,84 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>The factory's queue: what is made and what waits, how long all of it takes, and help or speed for it.</summary>
+public sealed class BattleItemQueueManager : Widget, IUpdate
+{
+    readonly Stack queuedItemGrid = new() { Gap = 20, Pivot = Pivots.TopLeft };
+    readonly ScrollView strip;
+    readonly Widget content = new() { Inset = 0 };
+    readonly Stack tribalGirlHelper = new() { Gap = 14, Children = { new Sprite("guidepoint") { Height = 116 }, new Label("Tap an item to make it!", Styles.Heading.In(Styles.Plum)) } };
+    readonly IconText timeLabel = new("icon-clock", "", Styles.Dark(26), 36) { Place = default };
+    readonly TQGetHelpButton getHelpButton = new() { Right = 0, Bottom = 0, Width = 184 };
+    readonly TQSpeedUpButton speedUpButton = new() { Right = 0, Bottom = 0, Width = 184 };
+    long shownSeconds;
+    int shownNumber;
+
+    public BattleItemQueueManager()
+    {
+        Height = 118;
+        strip = new ScrollView { Movement = Movement.Horizontal, Left = 8, Right = 8, Top = -14, Bottom = 0, Children = { new Node("Items") { Place = new(14, -14), Children = { queuedItemGrid } } } };
+        content.Children.Add(strip);
+        Children.Add(new Sprite("panel-inset") { Left = 0, Right = 202, Top = 0, Bottom = 0, Children = { content, tribalGirlHelper } });
+        Children.Add(new Widget { Right = 0, Top = 0, Size = new(184, 40), Children = { timeLabel } });
+        Children.Add(getHelpButton);
+        Children.Add(speedUpButton);
+    }
+
+    static BattleItemsManager Manager => BattleItemsManager.instance!;
+
+    public void Init()
+    {
+        shownNumber = int.MaxValue;
+        Refresh();
+        strip.ResetPosition();
+    }
+
+    void Refresh()
+    {
+        var queue = Manager.battleItemQueue;
+        foreach (var tile in queuedItemGrid.Node.Children.ToArray()) tile.Destroy();
+        foreach (var entry in queue) queuedItemGrid.Children.Add(new BattleItemQueueTile(entry));
+        queuedItemGrid.Reposition();
+        strip.InvalidateBounds();
+        if (queue.Count > shownNumber) ShowLast();
+        else strip.RestrictWithinBounds(instant: true);
+        shownNumber = queue.Count;
+        (content.Active, tribalGirlHelper.Active, timeLabel.Active, shownSeconds) = (queue.Count > 0, queue.Count == 0, queue.Count > 0, -1);
+        CheckButtons();
+        TQActionManager.UI.UpdateTopIcon?.Invoke(GoonScreenMode.MAKE_ITEM);
+    }
+
+    // What was added pops in, where the player can see it.
+    void ShowLast()
+    {
+        strip.SetDragAmount(new(1, 0));
+        queuedItemGrid.Node.Children[^1].Get<BattleItemQueueTile>()!.PopIn();
+    }
+
+    void CheckButtons()
+    {
+        var timer = Manager.battleItemTimer;
+        var canAsk = timer is not null && TQClanManager.instance is { isInClan: true } clan && !clan.HelpAlreadyRequested(GameActionType.CreateBattleItem, timer.UserDataUuid!);
+        (getHelpButton.Active, speedUpButton.Active) = (canAsk, timer is not null && !canAsk);
+        getHelpButton.Init(() => Manager.GetHelp(CheckButtons));
+        if (timer is not null) speedUpButton.Init(timer, Manager.SpeedUpCurrentBattleItemQueue);
+    }
+
+    protected override void Listen()
+    {
+        base.Listen();
+        Hear(ref TQActionManager.BattleItems.OnBattleItemQueueUpdate, Refresh);
+    }
+
+    void IUpdate.Update()
+    {
+        if (Manager.battleItemTimer is not { } timer) return;
+        var left = Math.Max(0, timer.timeLeft);
+        if (left / 1000 == shownSeconds) return;
+        shownSeconds = left / 1000;
+        timeLabel.Text = TQUtil.TimeStringShort(left);
+    }
+}

@@ -1,0 +1,72 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>One battle item of the player's. In battle a tap uses it, or offers to buy one; in the town it can be looked at or thrown away.</summary>
+public sealed class BattleItemSelectionEntry : Button
+{
+    readonly UserBattleItem owned;
+    readonly BattleItemProto item;
+    readonly ItemSelectionPopup parentPopup;
+    readonly Label amount = new("", Styles.Heading) { Right = 22, Pivot = Pivots.Right };
+    readonly Button discardButton;
+
+    public BattleItemSelectionEntry(UserBattleItem owned, ItemSelectionPopup parentPopup) : base("listrow")
+    {
+        (this.owned, this.parentPopup, item) = (owned, parentPopup, owned.staticBattleItem!);
+        (Name, Size, PressedColor, OnClick) = (item.Name, new(424, 88), Color.White, OnInfoClick);
+        var icon = new Sprite { Left = 18, Size = new(60, 60) };
+        TQSpriteUtil.instance?.SetSprite("researchtreeicons", TQUtil.StripExtensions(item.ImgName), icon, dontMakePixelPerfect: true);
+        discardButton = new Button("redsmallbutton")
+        {
+            Name = "Discard", Right = -6, Top = -8, Size = new(48, 42), Active = false, OnClick = OnDiscardClick, Children = { new Sprite("icon-minus") { Size = new(28, 28), Place = new(0, 2) } },
+        };
+        Children.Add(icon);
+        Children.Add(new Stack(Arrangement.Vertical)
+        {
+            Left = 92, Gap = -2, Pivot = Pivots.Left,
+            Children = { new Label(item.Name, Styles.Dark(22)), new Label(item.Description, Styles.Small.In(Styles.Plum)) { Width = 250, Height = 40, Wraps = true, Align = TextAlign.Left } },
+        });
+        Children.Add(amount);
+        if (IsInBattle && owned.quantity < 1) Children.Add(new IconText("diamond", $"{item.InBattleGemCost}", Styles.Dark(20), 26) { Right = 18, Bottom = 10 });
+        Children.Add(discardButton);
+        ShowAmount();
+    }
+
+    bool IsInBattle => parentPopup.screenMode == ItemPopupSelectionMode.BATTLE_ITEMS_COMBAT;
+
+    /// <summary>Whether it can be thrown away.</summary>
+    public bool Discards { set => discardButton.Active = value; }
+
+    public void OnInfoClick()
+    {
+        if (!IsInBattle) parentPopup.SwitchToInfoMode(item);
+        else if (owned.quantity < 1 && PZCombatManager.instance is { pvpMode: true }) TQActionManager.Popup.DisplayRedError?.Invoke("Can't buy item in PvP. Use Item Factory to create items.");
+        else if (BattleItemsManager.WhyNot(item) is { } reason) TQActionManager.Popup.DisplayRedError?.Invoke(reason);
+        else
+        {
+            TQSolvaneManager.instance?.RecordBattleItemUsage(item.Name, usedGems: owned.quantity < 1);
+            TQActionManager.BattleItems.OnBattleItemUse?.Invoke(owned);
+        }
+    }
+
+    public void OnDiscardClick() => TQPopupManager.CreatePopup($"Discard {item.Name}?", $"Would you like to discard 1 {item.Name} from your inventory?", ["Cancel", "Discard"],
+        ["greymenuoption", "orangemenuoption"], [static () => TQActionManager.Popup.CloseTopPopupLayer?.Invoke(), Discard], "orange", b_localiseText: false, topCloseButton: false);
+
+    void Discard()
+    {
+        TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
+        if (!BattleItemsManager.instance!.UpdateBattleItemQuantity(owned.battleItemId)) return;
+        ShowAmount();
+        if (owned.quantity < 1)
+        {
+            Node.Destroy();
+            parentPopup.ToggelEditMode();
+        }
+        parentPopup.RepositionList();
+        TQActionManager.UI.UpdateTopIcon?.Invoke(GoonScreenMode.MAKE_ITEM);
+    }
+
+    void ShowAmount() => amount.Text = $"x{owned.quantity}";
+}

@@ -1,0 +1,39 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>Something that the factory can make: a tap puts it into the queue. What has to be researched first is only a silhouette.</summary>
+public sealed class BattleItemTile : Button
+{
+    readonly Sprite battleItemSprite = new() { Left = 15, Top = 16, Size = new(62, 62) };
+    readonly Label locked = new("LOCKED", Styles.Dark(22)) { Left = 18, Bottom = 15 };
+    readonly IconText itemCreateCostLabel;
+
+    public BattleItemTile(BattleItemProto item) : base("itemsquare")
+    {
+        battleItemProto = item;
+        Name = item.Name;
+        Size = new(198, 126);
+        PressedColor = Color.White;
+        OnClick = () => BattleItemsManager.instance!.BuyBattleItem(item);
+        itemCreateCostLabel = new IconText(WalletPlace.IconOf(item.CreateResourceType), "", Styles.Dark(24), 30) { Left = 18, Bottom = 12 };
+        Children.Add(battleItemSprite);
+        Children.Add(new Label(item.Name, Styles.Dark(20)) { Left = 86, Right = 18, Top = 20, Height = 56, Wraps = true, Align = TextAlign.Left });
+        Children.Add(itemCreateCostLabel);
+        Children.Add(locked);
+        Children.Add(new Button("buildinginfo") { Name = "Info", Right = 12, Bottom = 12, Size = new(36, 36), OnClick = () => ItemSelectionPopup.Instance.InitWithInfoMode(item) });
+    }
+
+    public BattleItemProto battleItemProto { get; }
+
+    public void Refresh()
+    {
+        var isUnlocked = BattleItemsManager.instance!.IsBattleItemUnlocked(battleItemProto.BattleItemId);
+        TQSpriteUtil.instance?.SetSprite("researchtreeicons", TQUtil.StripExtensions(battleItemProto.ImgName), battleItemSprite, dontMakePixelPerfect: true);
+        NormalSprite = isUnlocked ? "itemsquare" : "itemsquaregrey";
+        battleItemSprite.Silhouette = isUnlocked ? null : Styles.Ink;
+        (itemCreateCostLabel.Active, locked.Active) = (isUnlocked, !isUnlocked);
+        itemCreateCostLabel.Text = TQUtil.CommafyNumber(TQWhiteboard.calculateCostToCreateBattleItem(battleItemProto));
+    }
+}

@@ -1,0 +1,4 @@
+namespace Brindlecove;
+
+/// <summary>The tabs of the factory.</summary>
+public enum ItemFactoryScreenMode { ALL_ITEMS, POTION, PUZZLE }

@@ -1,0 +1,135 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>The player's battle items, and a closer look at one. In battle a tap uses an item; in the town they can be thrown away.</summary>
+[Pending("picking a Zindle for a squad mate, or as avatar")]
+public sealed class ItemSelectionPopup : Component
+{
+    const float SlideSeconds = 0.2f, RowHeight = 96;
+
+    static ItemSelectionPopup? made;
+
+    static ItemSelectionPopup() => GameState.Resetting += static () => made = null;
+
+    readonly PopupWindow window = new("", PopupWindow.Large) { Name = "BattleItems" };
+    readonly Bar timeLeftBar = new("speedupbar") { Left = 40, Right = 196, Top = 44, Height = 38 };
+    readonly MenuButton editButton = new("yellow", "Edit") { Right = 36, Top = 36, Size = new(140, 54) };
+    readonly Label haveNoItemsText = new("You have no items yet. Make some!", Styles.Heading.In(Styles.Plum));
+    readonly Grid table = new() { CellWidth = 436, CellHeight = RowHeight, MaxPerLine = 2 };
+    readonly Widget list = new() { Inset = 0 };
+    readonly ScrollView scroll;
+    readonly ItemInfoScreen infoPanel = new() { Inset = 0, Active = false };
+
+    ItemSelectionPopup()
+    {
+        var bar = new ScrollBar("scrolltrack", "scrollthumb") { Right = 10, Top = 104, Bottom = 26, Width = 16 };
+        scroll = new ScrollView { Name = "Items", Left = 18, Right = 24, Top = 92, Bottom = 14, Margin = 12, VerticalBar = bar, Children = { table } };
+        foreach (var part in (Widget[])[timeLeftBar, editButton, haveNoItemsText, scroll, bar]) list.Children.Add(part);
+        window.Children.Add(new Panel { Inset = 10, Clips = true, Children = { list, infoPanel } });
+        window.Components.Add(this);
+        editButton.OnClick = ToggelEditMode;
+        infoPanel.backButton.OnClick = SwitchToItemMode;
+    }
+
+    /// <summary>The one that serves the town and the battle.</summary>
+    public static ItemSelectionPopup Instance => made ??= new();
+
+    public ItemPopupSelectionMode screenMode { get; private set; }
+
+    public bool editModeOn { get; private set; }
+
+    static BattleItemsManager Manager => BattleItemsManager.instance!;
+
+    /// <summary>What the player has.</summary>
+    public void InitWithBattleItems() => Open(ItemPopupSelectionMode.BATTLE_ITEMS, "MY ITEMS", Manager.userBattleItems.Where(static owned => owned.quantity > 0).OrderBy(static owned => owned.battleItemId));
+
+    /// <summary>To use in the running battle. What is missing can be bought, though not against players.</summary>
+    public void InitBattleItemsCombat() => Open(ItemPopupSelectionMode.BATTLE_ITEMS_COMBAT, "ITEMS",
+        from item in TQDataManager.instance.GetList<BattleItemProto>()
+        let owned = Manager.userBattleItems.Find(owned => owned.battleItemId == item.BattleItemId) ?? new UserBattleItem { battleItemId = item.BattleItemId }
+        where owned.quantity > 0 || PZCombatManager.instance is not { pvpMode: true }
+        select owned);
+
+    /// <summary>Opens on one item alone.</summary>
+    public void InitWithInfoMode(BattleItemProto item)
+    {
+        (list.Active, infoPanel.Active, infoPanel.Place) = (false, true, default);
+        window.Ribbon.Text = item.Name;
+        window.Resize(PopupWindow.Medium);
+        window.Open();
+        infoPanel.Init(item, direct: true);
+    }
+
+    public void SwitchToInfoMode(BattleItemProto item)
+    {
+        infoPanel.Init(item, direct: false);
+        Slide(infoPanel, list, 1);
+    }
+
+    public void SwitchToItemMode() => Slide(list, infoPanel, -1);
+
+    public void ToggelEditMode() => Edit(!editModeOn);
+
+    public void CloseItemPopup() => TQPopupManager.instance.ClosePopupIfTop(window.Popup);
+
+    /// <summary>An item is used up, or less of it is left.</summary>
+    public void RepositionList()
+    {
+        table.Reposition();
+        haveNoItemsText.Active = table.Node.Children.Count == 0;
+        editButton.Active = screenMode == ItemPopupSelectionMode.BATTLE_ITEMS && !haveNoItemsText.Active;
+        timeLeftBar.Value = Manager.itemFactoryPowerLimit == 0 ? 0 : (float)Manager.currentQueuePowerLimit / Manager.itemFactoryPowerLimit;
+        timeLeftBar.Text = Manager.powerLimitString.Trim(' ', '(', ')');
+    }
+
+    // What was thrown away meanwhile is told at once.
+    protected override void OnDisable()
+    {
+        Edit(false);
+        Manager.sendDiscardBattleItemsMessage();
+    }
+
+    protected override void Listen() => Hear(ref TQActionManager.BattleItems.OnBattleItemUse, OnBattleItemUse);
+
+    void Open(ItemPopupSelectionMode mode, string title, IEnumerable<UserBattleItem> items)
+    {
+        screenMode = mode;
+        foreach (var row in table.Node.Children.ToArray()) row.Destroy();
+        var count = 0;
+        foreach (var item in items)
+        {
+            table.Children.Add(new BattleItemSelectionEntry(item, this));
+            count++;
+        }
+        foreach (var page in (Widget[])[list, infoPanel]) page.Node.StopTweens();
+        (list.Active, infoPanel.Active, list.Place) = (true, false, default);
+        var isInTown = mode == ItemPopupSelectionMode.BATTLE_ITEMS;
+        timeLeftBar.Active = isInTown;
+        scroll.Top = isInTown ? 92 : 32;
+        window.Ribbon.Text = title;
+        window.Resize(new(PopupWindow.Large.X, (isInTown ? 150 : 90) + RowHeight * Math.Clamp((count + 1) / 2, 2, isInTown ? 4 : 5)));
+        RepositionList();
+        window.Open();
+        scroll.ResetPosition();
+    }
+
+    void Edit(bool on)
+    {
+        editModeOn = on;
+        editButton.Text = on ? "Done" : "Edit";
+        foreach (var row in table.Node.Children) row.Get<BattleItemSelectionEntry>()?.Discards = on;
+    }
+
+    void OnBattleItemUse(UserBattleItem item) => CloseItemPopup();
+
+    void Slide(Widget comes, Widget goes, int way)
+    {
+        var distance = window.Frame.Width;
+        comes.Active = true;
+        comes.Place = new(way * distance, 0);
+        comes.Node.MoveTo(System.Numerics.Vector2.Zero, SlideSeconds).With(Ease.OutQuad);
+        goes.Node.MoveTo(new System.Numerics.Vector2(-way * distance, 0), SlideSeconds).With(Ease.OutQuad).Then(() => goes.Active = false);
+    }
+}

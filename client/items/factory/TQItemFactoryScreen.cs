@@ -1,0 +1,109 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>The Gadget Works' page: the queue above all that can be made.</summary>
+public sealed class TQItemFactoryScreen : TQFunctionalScreen
+{
+    const float CellWidth = 208, CellHeight = 134, Gap = 12;
+
+    readonly BattleItemQueueManager battleItemQueue = new() { Left = 148, Right = 24, Top = 21 };
+    readonly TQBadge ownedItems = new() { Right = -8, Top = -8 };
+    readonly Grid itemsGrid = new() { CellWidth = CellWidth, CellHeight = CellHeight };
+    readonly ScrollView catalogue;
+    readonly TabRow tabs = new() { Tabs = { { "All Items" }, { "Potions" }, { "Puzzle" } } };
+    readonly List<BattleItemTile> battleItemTiles = [];
+
+    public TQItemFactoryScreen()
+    {
+        Instance = this;
+        Children.Add(new Sprite("itemsquare")
+        {
+            Left = 16, Right = 16, Top = 12, Height = 162,
+            Children =
+            {
+                new Button("buildingoptionbutton")
+                {
+                    Name = "My Items", Left = 28, Size = new(96, 96), PressedSprite = "buildingoptionbuttonpressed", OnClick = OpenItemsInventory,
+                    Children = { new Sprite("buildingcreateitems") { Size = new(64, 64), Place = new(0, 8) }, new Label("My Items", Styles.White(18)) { Bottom = 6 }, ownedItems },
+                },
+                battleItemQueue,
+            },
+        });
+        var bar = new ScrollBar("scrolltrack", "scrollthumb") { Right = 10, Top = 18, Bottom = 18, Width = 16 };
+        catalogue = new ScrollView { Left = 24, Right = 18, Top = 20, Bottom = 12, VerticalBar = bar, Children = { itemsGrid } };
+        Children.Add(new Sprite("itemsquare") { Left = 16, Right = 16, Top = 244, Bottom = 16, Children = { tabs, catalogue, bar } });
+        foreach (var mode in Enum.GetValues<ItemFactoryScreenMode>()) tabs[(int)mode].button!.OnClick = () => Show(mode);
+    }
+
+    public static TQItemFactoryScreen? Instance { get; private set; }
+
+    public ItemFactoryScreenMode screenMode { get; private set; }
+
+    public override bool IsAvailable => TQGoonScreen.CheckIfModeUnlocked(GoonScreenMode.MAKE_ITEM);
+
+    public override void Init()
+    {
+        if (battleItemTiles.Count == 0)
+            foreach (var item in TQDataManager.instance.GetList<BattleItemProto>())
+            {
+                var tile = new BattleItemTile(item);
+                battleItemTiles.Add(tile);
+                itemsGrid.Children.Add(tile);
+            }
+        foreach (var tile in battleItemTiles) tile.Refresh();
+        Show(screenMode);
+        battleItemQueue.Init();
+        UpdateBattleItemsCount();
+    }
+
+    public override void Reset()
+    {
+        tabs[0].OnClick();
+        Show(ItemFactoryScreenMode.ALL_ITEMS);
+        BattleItemsManager.instance?.sendBattleItemQueueMessage();
+    }
+
+    public void OpenItemsInventory() => ItemSelectionPopup.Instance.InitWithBattleItems();
+
+    void Show(ItemFactoryScreenMode mode)
+    {
+        screenMode = mode;
+        foreach (var tile in battleItemTiles)
+            tile.Active = mode == ItemFactoryScreenMode.ALL_ITEMS || (int)tile.battleItemProto.BattleItemCategory == (int)mode;
+        LayOut();
+        catalogue.ResetPosition();
+    }
+
+    void UpdateBattleItemsCount() => ownedItems.notifications = BattleItemsManager.instance!.NumberOfItems;
+
+    void OnResearchComplete(ResearchProto research)
+    {
+        foreach (var tile in battleItemTiles) tile.Refresh();
+    }
+
+    protected override void Listen()
+    {
+        base.Listen();
+        Hear(ref TQActionManager.BattleItems.OnBattleItemsDiscard, UpdateBattleItemsCount);
+        Hear(ref TQActionManager.BattleItems.OnBattleItemsComplete, UpdateBattleItemsCount);
+        Hear(ref TQActionManager.Research.OnResearchComplete, OnResearchComplete);
+    }
+
+    protected override void OnResize()
+    {
+        base.OnResize();
+        LayOut();
+    }
+
+    // As many side by side as there is room for; together they fill the line.
+    void LayOut()
+    {
+        var room = Width - 82;
+        itemsGrid.MaxPerLine = Math.Max(1, (int)(room / CellWidth));
+        itemsGrid.CellWidth = room / itemsGrid.MaxPerLine;
+        foreach (var tile in battleItemTiles) tile.Width = itemsGrid.CellWidth - Gap;
+        itemsGrid.Reposition();
+    }
+}

@@ -1,0 +1,67 @@
+using Com.Sorvik.Proto;
+using Kind = Com.Sorvik.Proto.RewardProto.Types.RewardType;
+
+namespace Brindlecove;
+
+/// <summary>What a reward looks like and is called, whatever it is. One that is packed in another is shown itself, in that one's quantity.</summary>
+[Pending("leagues and gifts of other players")]
+public sealed class TQReward
+{
+    readonly RewardProto inner;
+
+    public TQReward(RewardProto reward)
+    {
+        this.reward = reward;
+        inner = reward is { Typ: Kind.Reward, ActualReward: { } actual } ? actual : reward;
+    }
+
+    public RewardProto reward { get; }
+
+    public MonsterProto? GetMonsterProto => inner.Typ == Kind.Monster ? TQDataManager.instance.Get<MonsterProto>(inner.StaticDataId) : null;
+
+    /// <summary>Money of some kind, which its name tells the amount of.</summary>
+    public bool IsResource => Resource is not null;
+
+    public int quantity => reward.Typ is Kind.Item or Kind.Reward ? reward.Amt : 1;
+
+    public string imageName => inner.Typ switch
+    {
+        Kind.Cash => "moneystack",
+        Kind.Oil => "oilicon",
+        Kind.Gems => "gemicon",
+        Kind.GachaCredits => "grabchip",
+        Kind.Monster => $"{GetMonsterProto?.ImagePrefix}Card",
+        _ => TQUtil.StripExtensions(Item?.ImgName ?? ""),
+    };
+
+    public string name => inner.Typ switch
+    {
+        Kind.Monster => GetMonsterProto?.DisplayName + inner.Amt switch { 0 => " Piece", 1 => "", var level => $" LVL {level}" },
+        Kind.Item => Item?.Name ?? "",
+        _ => Resource is { } type ? $"{TQUtil.CommafyNumber(inner.Amt)} {TQUtil.StringForResourceType(type)}" : "",
+    };
+
+    /// <summary>The least that tells one from another: an amount, a time, or nothing.</summary>
+    public string shorterName => inner.Typ switch
+    {
+        Kind.Monster => inner.Amt == 0 ? "Piece" : "",
+        Kind.Item => Item switch
+        {
+            { ItemType: ItemType.SpeedUp } item => TQUtil.TimeStringShort(TQUtil.MinToMilliseconds(item.Amount)),
+            { ItemType: ItemType.ItemCash or ItemType.ItemOil or ItemType.ItemGachaCredit } item => TQUtil.ShortenNumber(item.Amount),
+            _ => "",
+        },
+        _ => Resource is null ? "" : inner.Amt < 100_000 ? TQUtil.CommafyNumber(inner.Amt) : TQUtil.ShortenNumber(inner.Amt),
+    };
+
+    ItemProto? Item => inner.Typ == Kind.Item ? TQDataManager.instance.Get<ItemProto>(inner.StaticDataId) : null;
+
+    ResourceType? Resource => inner.Typ switch
+    {
+        Kind.Cash => ResourceType.Cash,
+        Kind.Oil => ResourceType.Oil,
+        Kind.Gems => ResourceType.Gems,
+        Kind.GachaCredits => ResourceType.GachaCredits,
+        _ => null,
+    };
+}

@@ -1,0 +1,116 @@
+using Brindlecove.App;
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove.Tests.Battle;
+
+/// <summary>What the factory has made, used in a fight.</summary>
+public class UsingBattleItemTests : BattleGame
+{
+    static BattleItemsManager Mine => BattleItemsManager.instance!;
+
+    static PZPuzzleManager Board => PZPuzzleManager.instance!;
+
+    static int MovesLeft => battle.playerTurns - battle.currTurn;
+
+    void Begin()
+    {
+        base.Begin();
+        Mine.Init(SamplePlayer.Startup());
+        AwaitTurn();
+    }
+
+    static void Choose(string item)
+    {
+        AwaitTurn();
+        Robot.Tap("potion1");
+        Robot.Wait(item);
+        Robot.Run(0.5f);
+        Robot.Tap(item);
+        Robot.Run(0.5f);
+    }
+
+    /// <summary>Two neighbours of which a swap changes nothing.</summary>
+    static (PZGem Left, PZGem Right) Twins =>
+        (from x in Enumerable.Range(0, Board.boardWidth - 1)
+         from y in Enumerable.Range(0, Board.boardHeight)
+         let pair = (Left: Board.board[x, y]!, Right: Board.board[x + 1, y]!)
+         where pair.Left.colorIndex >= 0 && pair.Left.colorIndex == pair.Right.colorIndex
+         select pair).First();
+
+    [Fact]
+    public void A_potion_costs_a_move_and_a_unit_but_only_whoever_is_hurt_gets_one()
+    {
+        Begin();
+        var (me, soups) = (battle.activePlayer.monster!, Mine.GetQuantity(2));
+        me.currHP = me.maxHP;
+        Choose("Chicken Soup");
+        Robot.Wait("Your Hero already is at full Health");
+        Assert.Equal((soups, 3), (Mine.GetQuantity(2), MovesLeft));
+        me.currHP = 1;
+        Robot.Tap("Chicken Soup");
+        Until(() => MovesLeft == 2, "the move");
+        Assert.Equal((soups - 1, Math.Min(me.maxHP, 251)), (Mine.GetQuantity(2), me.currHP));
+    }
+
+    [Fact]
+    public void A_hammer_costs_no_move_and_long_arms_cost_one()
+    {
+        Begin();
+        var (hammers, arms) = (Mine.GetQuantity(6), Mine.GetQuantity(7));
+        Choose("Orb Hammer");
+        Board.board[3, 3]!.OnPress(true);
+        AwaitTurn();
+        Until(() => Board.Puzzle.IsResting, "rest");
+        Assert.Equal((hammers - 1, 3, (UserBattleItem?)null), (Mine.GetQuantity(6), MovesLeft, Mine.currentlySelectedBattleItem));
+
+        Choose("Long Arms");
+        var (left, right) = Twins;
+        // Touched only, it does not get free.
+        var other = Board.board[0, Board.boardHeight - 1]!;
+        other.OnPress(true);
+        other.OnPress(false);
+        left.OnPress(true);
+        Assert.True(other.b_PerformReturnSwapCheck || other == left);
+        left.OnDrag(new(200, 0));
+        left.OnPress(false);
+        Until(() => MovesLeft == 2, "the move");
+        Robot.Run(1);
+        Assert.Equal((arms - 1, 2), (Mine.GetQuantity(7), MovesLeft));
+    }
+
+    [Fact]
+    public void Putty_waits_for_a_hole()
+    {
+        Begin();
+        var (hole, putties) = (Board.board[3, 3]!, Mine.GetQuantity(9));
+        var gem = Board.Puzzle.Cells[3, 3]!;
+        (gem.IsHole, gem.Type, gem.Color) = (true, GemType.NONE, Gem.HoleColor);
+        Choose("Putty");
+        Board.board[4, 4]!.OnPress(true);
+        Assert.NotNull(Mine.currentlySelectedBattleItem);
+        hole.OnPress(true);
+        Until(() => Board.Puzzle.IsResting, "rest");
+        Assert.Equal((false, putties - 1, 3), (Board.board[3, 3]!.isHole, Mine.GetQuantity(9), MovesLeft));
+    }
+
+    [Fact]
+    public void Whoever_does_not_buy_holds_nothing()
+    {
+        Begin();
+        Mine.userBattleItems.Clear();
+        var gems = TQResourceManager.resources[ResourceType.Gems];
+        Choose("Orb Hammer");
+        Robot.Wait("Purchase Orb Hammer ?");
+        Robot.Run(0.5f);
+        Robot.Press(Key.Escape);
+        Robot.Run(0.5f);
+        Assert.Null(Mine.currentlySelectedBattleItem);
+        Choose("Orb Hammer");
+        Robot.Run(0.5f);
+        Robot.Tap("GenericPopup/(g) 5");
+        Robot.Run(0.5f);
+        Board.board[3, 3]!.OnPress(true);
+        Assert.Equal(gems - 5, TQResourceManager.resources[ResourceType.Gems]);
+    }
+}
