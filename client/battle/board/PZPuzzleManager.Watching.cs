@@ -144,7 +144,7 @@ public sealed partial class PZPuzzleManager : IPuzzleWatcher
 
     void IPuzzleWatcher.Rested(bool hasSwapped)
     {
-        if (shuffleLabel.Alpha > 0) ShowMessage("");
+        if (shuffleLabel.Alpha > 0 && shuffleLabelText.Text == NoMoves) ShowMessage("");
         TQActionManager.Puzzle.OnDragFinished?.Invoke();
         if (hasSwapped) TQActionManager.Puzzle.OnGemSwapSuccess?.Invoke();
     }
@@ -154,7 +154,7 @@ public sealed partial class PZPuzzleManager : IPuzzleWatcher
         ShowMessage(Shuffled);
         foreach (var gem in Puzzle.Gems)
             if (!gem.IsWaiting) FaceOf(gem).Slide(PZGemAnimationUtil.ShuffleTime);
-        After(PZGemAnimationUtil.ShuffleTime + 0.3f, () => ShowMessage(""));
+        After(PZGemAnimationUtil.ShuffleTime + 0.8f, () => ShowMessage(""));
         Combat?.SaveWithBoardSnapshot();
     }
 
