@@ -10,6 +10,7 @@ public class PullTests : GameTest
     PZPuzzleManager Show(string page)
     {
         Chance.Seed(4);
+        Input.FeedPointer(default);
         Show(Pages.Make(page));
         return PZPuzzleManager.instance!;
     }
@@ -71,6 +72,23 @@ public class PullTests : GameTest
         board.BoardSnapshot();
         Assert.NotSame(kept, board.lastBoardSnapshot);
         Assert.All(board.lastBoardSnapshot!, column => Assert.All(column, Assert.NotNull));
+    }
+
+    [Fact]
+    public void Who_waits_is_shown_a_move_until_something_matches()
+    {
+        var board = Show("Board");
+        Robot.Run(4.5f);
+        Assert.Equal(0, Hopping());
+        Robot.Run(0.7f);
+        Assert.Equal(3, Hopping());
+        board.Puzzle.Break(board.Puzzle.Cells[0, 0]!);
+        Robot.Wait(() => board.CanMoveGems, "the board to rest");
+        board.StopHint();
+        Robot.Run(6);
+        Assert.Equal(0, Hopping());
+
+        int Hopping() => board.Puzzle.Gems.Count(gem => board.board[gem.X, gem.Y]!.gemSprite.Scale > 1.05f);
     }
 
     [Fact]

@@ -184,16 +184,16 @@ public sealed partial class PZGem
 
     void ShowResting(float seconds)
     {
-        var grown = 1f;
+        var hop = 0f;
         if (hint >= 0)
         {
             hint += seconds;
-            grown += 0.13f * MathF.Abs(MathF.Sin(hint * MathF.PI / HintTime)) * (hint < Pulses * HintTime ? 1 : 0);
+            hop = MathF.Abs(MathF.Sin(hint * MathF.PI / HintTime));
             if (hint >= Pulses * HintTime) hint = -1;
         }
         pulled += (MostPull * Pull - pulled) * Math.Min(1, seconds * 30);
         if (pulled.LengthSquared() < 0.01f) pulled = default;
-        Show(Home + pulled + new Vector2(0, lift * 20), new(grown));
+        Show(Home + pulled + new Vector2(0, lift * 20 + hop * 7), new(1 + 0.16f * hop));
     }
 
     void Show(Vector2 place, Vector2 scale)
