@@ -185,4 +185,21 @@ public class HealingTests : TownGame
         Restart();
         Assert.InRange(Queue.queueEndTime!.timeIntervalSince1970, end - 2500, end + 2500);
     }
+
+    [Fact]
+    public void Who_lies_in_hospital_does_not_fight()
+    {
+        LayDown("A");
+        var roster = TQMonsterManager.instance!;
+        roster.RemoveFromTeam(roster.userTeam[1]!);
+        roster.userTeam[1] = Zindle("A");
+        var tag = UWSNetworkManager.Instance.SendRequest(new BeginDungeonRequestProto { Sender = TQWhiteboard.localMup, TaskId = 2 }, EventProtocolRequest.CBeginDungeonEvent);
+        Robot.Wait(() => UWSNetworkManager.responseDict.Has(tag), "the mission");
+        TQWhiteboard.loadedDungeon = UWSNetworkManager.Instance.GetResponse<BeginDungeonResponseProto>(tag);
+        TQWhiteboard.currSceneType = SceneType.PUZZLE;
+        TQActionManager.Scene.OnPuzzle?.Invoke();
+        PZPuzzleManager.instance!.InitBoard(TQDataManager.instance.Get<FullTaskProto>(2)!);
+        PZCombatManager.instance!.PreInitTask();
+        Assert.Equal([roster.userTeam[0]!], PZCombatManager.instance!.playerGoonies);
+    }
 }

@@ -36,6 +36,7 @@ public sealed partial class PZCombatManager
         playerGoonies.Clear();
         currPlayerDamage = currTurn = 0;
         foreach (var zindle in TQMonsterManager.instance!.userTeam)
+            // Whoever is in hospital or busy elsewhere stays there.
             if (zindle is { monster.MonsterId: > 0, isAvailable: true }) playerGoonies.Add(zindle);
         forfeitChance = FORFEIT_START_CHANCE;
         View.Reset();

@@ -29,6 +29,9 @@ public sealed partial class PZCombatManager : Component
     /// <summary>The player's Zindles in this battle.</summary>
     public readonly List<PZMonster> playerGoonies = [];
 
+    /// <summary>One of the team may be busy elsewhere.</summary>
+    public bool IsFighting(PZMonster? zindle) => zindle is not null && playerGoonies.Contains(zindle);
+
     /// <summary>Enemies that are still to come, and those that have been beaten.</summary>
     public readonly Queue<PZMonster> enemies = [];
     public readonly List<PZMonster> defeatedEnemies = [];

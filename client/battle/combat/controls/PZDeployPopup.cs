@@ -26,7 +26,7 @@ public sealed class PZDeployPopup : Widget
     public void Init()
     {
         var manager = TQMonsterManager.instance!;
-        for (var i = 0; i < slots.Length; i++) Show(slots[i], manager.userTeam[i]);
+        for (var i = 0; i < slots.Length; i++) Show(slots[i], PZCombatManager.instance!.IsFighting(manager.userTeam[i]) ? manager.userTeam[i] : null);
         Show(clanSlot, manager.clanDonatedMonster);
         Active = true;
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.swapCharacterSlideIn);

@@ -33,7 +33,7 @@ public sealed partial class PZCombatManager
         {
             userTaskUuid = TQWhiteboard.currUserTaskUuid ?? "",
             activePlayerUserMonsterUuid = ActiveUuid,
-            serializedTeamMonsters = [.. team.userTeam.Select(PZZindleSave.Of)],
+            serializedTeamMonsters = [.. team.userTeam.Select(zindle => IsFighting(zindle) ? PZZindleSave.Of(zindle) : null)],
             serializedClanMonster = PZZindleSave.Of(team.clanDonatedMonster),
             totalEnemies = totalEnemies, activeEnemyHealth = activeEnemy.health,
             dropLessTsfUuids = [.. droplessStageIds],
