@@ -31,6 +31,27 @@ static class RosterPages
         return page;
     }
 
+    /// <summary>The player has drawn a face; the second time a lock is in the hand.</summary>
+    [Page("DefenceBoard", false), Page("DefenceBoardDrag", true)]
+    static Node Defence(bool isDragging)
+    {
+        const string face = "........." + "........." + "..2...21." + "........." + "....4...." + ".1.....1." + "..1...1.." + "...111..." + ".........";
+        var startup = SamplePlayer.Startup();
+        startup.UserPvpBoardObstacles.Add(face.Select((kind, i) => (kind, i)).Where(one => one.kind != '.')
+            .Select(one => new UserPvpBoardObstacleProto { UserPvpBoardObstacleId = one.i + 1, ObstacleId = one.kind - '0', PosX = one.i % 9, PosY = one.i / 9 }));
+        SampleTown.Make(startup, [.. SamplePlayer.Buildings.Except([1201]), 1204]);
+        if (UWSNetworkManager.Instance is null) Game.Root.Add(new UWSNetworkManager { Enabled = false });
+        var page = new Node("Roster") { Components = { new Opener(GoonScreenMode.BOARD_BUILDER) } };
+        if (isDragging) page.Components.Add(new Dragger());
+        return page;
+    }
+
+    sealed class Dragger : Component
+    {
+        protected override void OnStart() =>
+            After(0.3f, static () => ((TQBoardBuilderScreen)TQGoonScreen.instance!.currentScreenComponent!).PickUp(TQDataManager.instance.Get<PvpBoardObstacleProto>(2)!).Place = new(-90, 40));
+    }
+
     sealed class Opener(GoonScreenMode mode) : Component
     {
         protected override void OnStart() => TQGoonScreen.Open(mode);

@@ -49,6 +49,7 @@ public sealed partial class TQGoonScreen : Page
     public TQGoonScreen() : base("")
     {
         Name = "Zindles";
+        screens[(int)GoonScreenMode.BOARD_BUILDER] = new TQBoardBuilderScreen();
         bar = Back.Node.Parent!;
         Back.Active = false;
         // The screen has its own way back.
@@ -101,7 +102,9 @@ public sealed partial class TQGoonScreen : Page
     public void Init(GoonScreenMode mode)
     {
         instance = this;
+        // The board needs the whole height.
         bar.Active = mode != GoonScreenMode.BOARD_BUILDER;
+        pages.Top = bar.Active ? BarHeight : 0;
         topMenuParent.Active = true;
         currScreen = mode;
         if ((int)mode >= screens.Length || screens[(int)mode] is not { } screen) return;

@@ -1,0 +1,153 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>Where the player furnishes the board on which others attack: the board on the left, the kinds of obstacles on the right.</summary>
+public sealed class TQBoardBuilderScreen : TQFunctionalScreen
+{
+    public const int BOARD_WIDTH = Rules.DefenceBoard.Size, BOARD_HEIGHT = Rules.DefenceBoard.Size;
+
+    readonly TQBoardBuilderElement[,] boardElements = new TQBoardBuilderElement[BOARD_WIDTH, BOARD_HEIGHT];
+    readonly Sprite ground = new();
+    readonly Grid palette = new() { CellWidth = 208, CellHeight = 234, MaxPerLine = 2, Pivot = Pivots.Top };
+    readonly Bar power = new("timerspurple") { Left = 32, Right = 32, Top = 36, Height = 52, Style = Styles.White(28) };
+    readonly Panel hand = new() { Name = "Hand", Depth = 10 };
+
+    /// <summary>The board as it is being edited; none before it was opened.</summary>
+    List<UserPvpBoardObstacleProto>? localObstacles;
+
+    public TQBoardBuilderScreen()
+    {
+        var board = new Node("Board") { Place = new(-252, 0), Scale = new(62f / PZPuzzleManager.SPACE_SIZE), Children = { ground } };
+        for (var y = 0; y < BOARD_HEIGHT; y++)
+            for (var x = 0; x < BOARD_WIDTH; x++)
+                board.Children.Add((boardElements[x, y] = new(this, x, y)).Make());
+        Children.Add(new Node("Editor")
+        {
+            Components = { new ShrinkToScreen(1100, 600) { Margin = 12 } },
+            Children =
+            {
+                board,
+                new Sprite("itemsquare") { Name = "Palette", Size = new(468, 592), Place = new(298, 0), Children = { power, new Node("Kinds") { Place = new(0, 190), Components = { palette } } } },
+                new CloseButton(all: true) { Place = new(524, 280) },
+                hand,
+            },
+        });
+    }
+
+    /// <summary>It belongs to no Zindle, so the arrows do not lead here.</summary>
+    public override bool IsAvailable => false;
+
+    /// <summary>What the obstacles may cost.</summary>
+    public int MAX_POWER { get; private set; }
+
+    /// <summary>What they cost now.</summary>
+    public int CURRENT_POWER
+    {
+        get;
+        private set
+        {
+            field = value;
+            power.Text = $"power: {value}/{MAX_POWER}";
+            power.Value = Math.Min(1, value / (float)Math.Max(1, MAX_POWER));
+            TQActionManager.BoardBuilder.OnCurrentPowerChanged?.Invoke(value);
+        }
+    }
+
+    public override void Init()
+    {
+        MAX_POWER = TQBuildingManager.currBoardBuilder?.PvpBoardPowerLimit ?? 0;
+        palette.Node.Children.Clear();
+        foreach (var kind in TQDataManager.instance.GetAll<PvpBoardObstacleProto>().Values) palette.Node.Children.Add(new TQPvPObstacleItem(this, kind).Make());
+        palette.Reposition();
+        LoadPlayerObstacleBoard();
+    }
+
+    void LoadPlayerObstacleBoard()
+    {
+        var manager = TQBoardBuilderManager.instance!;
+        localObstacles = [.. manager.GetUserObstaclesList()];
+        foreach (var tile in boardElements)
+            tile.AssignProperty(localObstacles.Find(obstacle => IsAt(obstacle, tile)) is { } obstacle ? manager.GetObstacleDataById(obstacle.ObstacleId) : null);
+        RedrawBoardBoundries();
+        CURRENT_POWER = calculateTotalBoardCost(localObstacles);
+    }
+
+    // The board
+
+    /// <summary>Sets an obstacle on a free square if the board may cost that much.</summary>
+    public bool TryPut(TQBoardBuilderElement tile, PvpBoardObstacleProto kind)
+    {
+        if (tile.tileproperty is not null || CURRENT_POWER + CalculatePotentialCost(tile, kind) > MAX_POWER) return false;
+        Put(tile, kind);
+        return true;
+    }
+
+    public void Put(TQBoardBuilderElement tile, PvpBoardObstacleProto kind)
+    {
+        localObstacles!.RemoveAll(obstacle => IsAt(obstacle, tile));
+        localObstacles.Add(RecordOf(tile, kind));
+        Show(tile, kind);
+        tile.Settle();
+    }
+
+    public void RemoveFromBoard(TQBoardBuilderElement tile)
+    {
+        localObstacles!.RemoveAll(obstacle => IsAt(obstacle, tile));
+        Show(tile, null);
+    }
+
+    /// <summary>How much more the board would cost with this here.</summary>
+    public int CalculatePotentialCost(TQBoardBuilderElement tile, PvpBoardObstacleProto kind) =>
+        calculateTotalBoardCost([.. localObstacles!, RecordOf(tile, kind)]) - CURRENT_POWER;
+
+    static int calculateTotalBoardCost(List<UserPvpBoardObstacleProto> obstacles) => Rules.DefenceBoard.Power(TQDataManager.instance, obstacles);
+
+    static bool IsAt(UserPvpBoardObstacleProto obstacle, TQBoardBuilderElement tile) => (obstacle.PosX, obstacle.PosY) == (tile.boardX, tile.boardY);
+
+    static UserPvpBoardObstacleProto RecordOf(TQBoardBuilderElement tile, PvpBoardObstacleProto kind) =>
+        new() { ObstacleId = kind.PvpBoardId, PosX = tile.boardX, PosY = tile.boardY };
+
+    void Show(TQBoardBuilderElement tile, PvpBoardObstacleProto? kind)
+    {
+        var wasHole = tile.isHole;
+        tile.AssignProperty(kind);
+        if (tile.isHole != wasHole) RedrawBoardBoundries();
+        CURRENT_POWER = calculateTotalBoardCost(localObstacles!);
+    }
+
+    void RedrawBoardBoundries() => ground.Art = BoardGround.Draw(BOARD_WIDTH, BOARD_HEIGHT, (x, y) => boardElements[x, BOARD_HEIGHT - 1 - y].isHole, static (_, _) => false);
+
+    // The player's hand
+
+    /// <summary>An obstacle that follows the finger, over everything else.</summary>
+    public Node PickUp(PvpBoardObstacleProto kind)
+    {
+        var picture = new Sprite(TQPvPObstacleItem.GetSpriteForObstacleType(kind.ObstacleType)) { Size = new(86, 86), Angle = 8, Place = new(0, 22) };
+        var dragged = new Node("Dragged") { Children = { new ColorBox(Styles.Ink.WithAlpha(0.35f)) { Size = new(54, 14), Radius = 7, Place = new(0, -22) }, picture } };
+        hand.Children.Add(dragged);
+        dragged.WorldPosition = new(UiInput.CurrentPoint, 0);
+        picture.Scale = 0.6f;
+        picture.Node.ScaleTo(1, 0.18f).With(Ease.OutBack);
+        TQActionManager.BoardBuilder.OnDragBoardElement?.Invoke(kind);
+        return dragged;
+    }
+
+    public void LetGo(Node dragged)
+    {
+        dragged.Destroy();
+        TQActionManager.BoardBuilder.OnDragBoardElementEnd?.Invoke();
+    }
+
+    // Whatever hides the page, the board is saved as it was left.
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        if (localObstacles is null) return;
+        foreach (var tile in boardElements) tile.PutBack();
+        hand.Children.Clear();
+        if (TQBoardBuilderManager.instance is { IsRunning: true } manager) manager.SavePvPBoard(localObstacles);
+        localObstacles = null;
+    }
+}
