@@ -1,3 +1,4 @@
+using System.Numerics;
 using Com.Sorvik.Proto;
 using Engine;
 using EventType = Com.Sorvik.Proto.PersistentEventProto.Types.EventType;
@@ -12,6 +13,8 @@ public sealed class TQLaboratory : TQBuildingFrame
     /// <summary>From this level on it tells of events.</summary>
     const int EventLevel = 5;
 
+    /// <summary>Before the ruin's smoke, so that the house behind is seen.</summary>
+    static readonly Vector3 OverTheEgg = TownScene.Above(-80);
 
     Routine? mending;
 
@@ -66,6 +69,7 @@ public sealed class TQLaboratory : TQBuildingFrame
     {
         bubbleIcon.Node.Active = false;
         if (Precheck() && Bubble() is { } bubble) ShowBubble(bubble);
+        bubbleIcon.Node.Position = level == 0 ? OverTheEgg : Vector3.Zero;
     }
 
     string? Bubble()
