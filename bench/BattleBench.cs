@@ -17,7 +17,7 @@ static class BattleBench
     {
         Screen.Resize(1280, 800);
         using var surface = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
-        foreach (var page in pages.Length > 0 ? pages : ["Effects", "TownAtLarge"])
+        foreach (var page in pages.Length > 0 ? pages : ["BattleShow", "Effects", "TownAtLarge"])
         {
             Game.Reset();
             _ = UiRoot.Instance;

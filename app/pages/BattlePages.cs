@@ -8,9 +8,11 @@ namespace Brindlecove.App;
 public static class BattlePages
 {
     [Page("Battle")]
-    static Node Make() => Make([14, 3, 30], [(21, 5), (9, 4), (34, 6)]);
+    static Node Make() => Make([14, 3, 30], enemies);
 
-    /// <summary>The same, with nobody at the board but a robot.</summary>
+    static readonly (int, int)[] enemies = [(21, 5), (9, 4), (34, 6)];
+
+    /// <summary>The same, with nobody at the board but a robot, which begins anew after each battle.</summary>
     [Page("BattleShow")]
     static Node Show()
     {
@@ -21,11 +23,25 @@ public static class BattlePages
 
     sealed class Player : Component, IUpdate
     {
+        const float Rests = 5;
+
+        float rest = Rests;
+
         void IUpdate.Update()
         {
-            if (PZCombatManager.instance is not { } battle) return;
-            if (!battle.activePlayer.alive) TQActionManager.Puzzle.OnDeploy?.Invoke(battle.playerGoonies.Find(zindle => zindle.currHP > 0) ?? battle.playerGoonies[0]);
-            else if (battle.activeEnemy.alive && PZCombatScheduler.instance!.GetCurrentMove() == CombatTurn.PLAYER) BoardRobot.Move();
+            if (PZCombatManager.instance is not { combatActive: true } battle) return;
+            if (battle.winLosePopup!.Root.Active)
+            {
+                if ((rest -= Time.Delta) > 0) return;
+                rest = Rests;
+                foreach (var zindle in battle.playerGoonies) zindle.currHP = zindle.maxHP;
+                Enter(enemies);
+            }
+            else if (battle.activePlayer.alive && battle.activeEnemy.alive)
+            {
+                if (PZCombatScheduler.instance!.GetCurrentMove() == CombatTurn.PLAYER) BoardRobot.Move();
+            }
+            else if (battle.playerGoonies.Find(zindle => zindle.currHP > 0) is { } next) TQActionManager.Puzzle.OnDeploy?.Invoke(next);
         }
     }
 
