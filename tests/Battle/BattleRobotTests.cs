@@ -55,7 +55,7 @@ public class BattleRobotTests : BattleGame
     {
         if (Robot.Sees("PZDeployPopup"))
         {
-            if (battle.playerGoonies.Find(zindle => zindle.currHP > 0 && zindle != battle.activePlayer.monster) is { } next) TQActionManager.Puzzle.OnDeploy?.Invoke(next);
+            if (battle.playerGoonies.Find(zindle => zindle.currHP > 0) is { } next) TQActionManager.Puzzle.OnDeploy?.Invoke(next);
         }
         else if (IsPlayersTurn)
         {

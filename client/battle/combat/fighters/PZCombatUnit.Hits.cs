@@ -109,7 +109,8 @@ public sealed partial class PZCombatUnit
 
     public void IncreaseCurrentHP(int amount)
     {
-        if (monster is null) return;
+        // Who is falling stays down.
+        if (monster is null || !alive) return;
         health = Math.Min(health + amount, monster.maxHP);
         CheckBleed();
         SendGainHealthRequest();
