@@ -36,20 +36,6 @@ public class ServedBattleTests : TownGame
         base.Dispose();
     }
 
-    static void Fight(string until)
-    {
-        while (!Robot.Sees(until))
-        {
-            Robot.Wait(() => Robot.Sees(until) || PZPuzzleManager.instance!.swapLock == 0 && Battle is { activePlayer.alive: true, activeEnemy.alive: true }
-                && PZCombatScheduler.instance!.GetCurrentMove() == CombatTurn.PLAYER,
-                "the player's turn");
-            if (Robot.Sees(until)) break;
-            TQActionManager.Puzzle.OnGemMatch?.Invoke();
-            Battle.OnBreakGems([20, 20, 20, 20, 20, 20], 1);
-            Robot.Run(0.1f);
-        }
-    }
-
     // A team that nobody beats: these tests are about what a victory brings.
     async Task GrowUp()
     {

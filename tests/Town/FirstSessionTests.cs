@@ -1,4 +1,5 @@
 using Brindlecove.App;
+using Com.Sorvik.Proto;
 using Engine;
 
 namespace Brindlecove.Tests;
@@ -11,10 +12,10 @@ public class FirstSessionTests : TownGame
     [Fact]
     public void A_new_player_collects_builds_upgrades_and_comes_back()
     {
-        Pass(TimeSpan.FromMinutes(30));
         Robot.Wait("cashready");
         Keep("1-ready");
         Robot.Tap("Cash Printer");
+        Assert.Equal(1600, Cash);
 
         Robot.Tap("Build");
         Robot.Wait("Shop");
@@ -48,5 +49,86 @@ public class FirstSessionTests : TownGame
         Restart();
         Keep("6-again");
         Assert.Equal((buildings, 2), (Town.buildings.Count, Find("Town Hall").staticStruct.Level));
+    }
+
+    [Fact]
+    public void The_first_hour_leads_from_fight_to_fight_through_all_that_there_is()
+    {
+        ThinkAhead();
+        Chance.Seed(7);
+        Win(level: 1, gems: 1); // and gets hurt
+        Win(level: 2, gems: 20);
+        Assert.Contains(Mine, zindle => zindle.monster.DisplayName == "Sprig" && zindle.isComplete);
+
+        var hurt = Mine.First(zindle => zindle.currHP < zindle.maxHP);
+        Robot.Tap("Hospital");
+        Robot.Tap("Heal Heroes");
+        Robot.Run(1);
+        Robot.Tap($"TQHealScreen/{hurt.monster.DisplayName}");
+        Robot.Wait(() => hurt.healingItem is { isAsking: false }, "somebody to lie down");
+        Keep("8-healing");
+        Pass(TimeSpan.FromMinutes(2));
+        Robot.Wait(() => hurt.currHP == hurt.maxHP, "somebody to get up");
+
+        TQGoonScreen.Open(GoonScreenMode.SELECT_RESEARCH);
+        Robot.Tap("Zindles/Battle");
+        Robot.Wait("Warm Vest");
+        Robot.Run(0.6f);
+        Robot.Tap("Warm Vest");
+        Robot.Run(0.6f);
+        Robot.Tap("BottomInfoTab/Research");
+        Robot.Wait("Ready for Research!");
+        Robot.Run(0.5f);
+        Robot.Tap("ResearchInfo/2,000");
+        Robot.Wait("Currently Researching!");
+        Keep("9-research");
+        Robot.Tap("Speed Up!");
+        Robot.Wait("SPEED UP COMPLETION");
+        Robot.Run(0.5f);
+        for (var nap = 0; nap < 3; nap++) Robot.Tap("Short Nap/Use");
+        Robot.Wait(() => TQResearchManager.Instance!.ActiveUserResearch is null, "the research to end");
+
+        var left = All();
+        Restart();
+        Assert.Equal(left, All());
+    }
+
+    static List<PZMonster> Mine => TQMonsterManager.instance!.userMonsters;
+
+    static string All() => $"{Cash} cash, {Oil} oil, {Gems} gems, {TQWhiteboard.localUser!.Experience} experience, tasks {string.Join(' ', TQWhiteboard.UserTasksCompletedList.Select(task => task.TaskId).Order())}\n"
+        + string.Join('\n', Mine.Select(zindle => $"{zindle.monster.DisplayName} {zindle.currHP}/{zindle.maxHP}, {zindle.userMonster!.NumPieces} pieces").Order());
+
+    static void Win(int level, int gems)
+    {
+        Robot.Tap("Battle");
+        Robot.Wait($"LEVEL {level}");
+        Robot.Run(1);
+        Robot.Tap("Fight!");
+        Robot.Wait(() => TQSceneManager.instance is { loadingState: false } && PZCombatManager.instance is { combatActive: true }, "the fight");
+        var before = Cash;
+        Fight("Hooray!", gems);
+        Robot.Run(2);
+        Keep($"7-won-{level}");
+        Assert.True(Cash > before);
+        Robot.Tap("Hooray!");
+        Robot.Wait(() => TQSceneManager.instance is { loadingState: false } && TQWhiteboard.currSceneType == SceneType.CITY, "the town");
+        Robot.Run(3);
+    }
+
+    /// <summary>A Think Tank, which takes more than an hour to get, and room for what research costs.</summary>
+    void ThinkAhead()
+    {
+        var me = TQWhiteboard.localMup!.UserUuid;
+        Server.Do(turn =>
+        {
+            var player = turn.PlayerOf(me);
+            player.Town.OwnerNormStructs.Add(new FullUserStructureProto
+            {
+                UserStructUuid = "tank", UserUuid = me, StructId = 1301, IsComplete = true, Coordinates = new() { X = 5, Y = 10 }, PurchaseTime = turn.Now, LastRetrieved = turn.Now,
+            });
+            foreach (var storage in player.Town.OwnerNormStructs.Where(building => building.StructId is 200 or 300)) storage.StructId += 5;
+            player.User.Oil = 5000;
+        }).Wait();
+        Restart();
     }
 }

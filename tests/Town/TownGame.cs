@@ -47,6 +47,22 @@ public abstract class TownGame : GameTest, IAsyncLifetime
         TQDate.delta += (long)time.TotalSeconds;
     }
 
+    /// <summary>Fights until something is on the screen; each move breaks so many gems of each colour.</summary>
+    protected static void Fight(string until, int gems = 20)
+    {
+        var battle = PZCombatManager.instance!;
+        while (!Robot.Sees(until))
+        {
+            Robot.Wait(() => Robot.Sees(until) || PZPuzzleManager.instance!.swapLock == 0 && battle is { activePlayer.alive: true, activeEnemy.alive: true }
+                && PZCombatScheduler.instance!.GetCurrentMove() == CombatTurn.PLAYER,
+                "the player's turn");
+            if (Robot.Sees(until)) break;
+            TQActionManager.Puzzle.OnGemMatch?.Invoke();
+            battle.OnBreakGems([gems, gems, gems, gems, gems, gems], 1);
+            Robot.Run(0.1f);
+        }
+    }
+
     protected static TQBuilding Find(string name) => Town.buildings.Values.First(building => building.combinedProto!.structInfo.Name == name);
 
     protected static TQFullBuildingProto Level(int structId) => TQDataManager.instance.Get<TQFullBuildingProto>(structId)!;
