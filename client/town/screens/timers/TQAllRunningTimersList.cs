@@ -68,7 +68,6 @@ public sealed class TQAllRunningTimersList : Component
         UpdateUI();
     }
 
-    [Pending("what enhancing and evolving take")]
     public void LoadTimers()
     {
         if (TQBuildingManager.instance is not { } town) return;

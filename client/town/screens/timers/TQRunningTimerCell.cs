@@ -88,7 +88,6 @@ public sealed class TQRunningTimerCell : Widget
         });
     }
 
-    [Pending("speeding up what enhancing and evolving take")]
     public void SpeedUpFreeButtonTapped()
     {
         TQActionManager.Popup.CloseAllPopups?.Invoke();
