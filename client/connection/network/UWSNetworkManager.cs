@@ -57,6 +57,7 @@ public sealed partial class UWSNetworkManager : Component, IUpdate
         // A building that was moved and is still picked is set down where it is.
         TQBuildingManager.instance?.Deselect();
         TQResourceManager.instance?.SendCollectionsAtOnce();
+        (TQGoonScreen.instance?.currentScreenComponent as TQBoardBuilderScreen)?.SaveBoard();
         SendRequest(new LogoutRequestProto { Sender = sender }, EventProtocolRequest.CLogoutEvent);
         Leave();
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brindlecove.App;
 using Com.Sorvik.Proto;
 using Engine;
@@ -47,7 +48,8 @@ public class DefenceBoardTests : TownGame
     public void Obstacles_are_placed_moved_and_removed_within_the_limit()
     {
         Settle();
-        Open();
+        Town.SetSelectedBuilding(Find("Board Builder"));
+        Robot.Tap("Edit Board");
         Robot.Drag("Palette/Cloud", "Square 0 0");
         Robot.Drag("Palette/Cloud", "Square 1 0");
         Robot.Drag("Palette/Lock", "Square 4 4");
@@ -69,6 +71,31 @@ public class DefenceBoardTests : TownGame
         Close();
         Robot.Wait(() => Kept().Length == 3, "the lock to go");
         Assert.Equal([(1, Cloud, 0, 0), (3, Cloud, 2, 0), (5, Cloud, 7, 3)], Kept());
+
+        Open();
+        Robot.Drag("Square 7 3", "Square 8 8");
+        Restart(); // with the editor open
+        Assert.Equal([(1, Cloud, 0, 0), (3, Cloud, 2, 0), (6, Cloud, 8, 8)], Kept());
+    }
+
+    [Fact]
+    public void What_is_in_the_hand_when_the_page_closes_stays_on_the_board()
+    {
+        Settle();
+        Open();
+        Robot.Drag("Palette/Lock", "Square 4 4");
+        var place = Robot.Reach("Square 4 4") * new Vector2(1, -1) + new Vector2(0, Screen.Height);
+        Input.FeedTouch(0, TouchPhase.Began, place);
+        Robot.Frames(1);
+        Input.FeedTouch(0, TouchPhase.Moved, place + new Vector2(200, 0));
+        Robot.Frames(2);
+        Assert.Equal(0, Editor.CURRENT_POWER);
+        Close();
+        Input.FeedTouch(0, TouchPhase.Ended, place + new Vector2(200, 0));
+        Robot.Wait(() => Kept() is [(1, Lock, 4, 4)], "the lock to be saved where it was");
+        Open();
+        Assert.Equal(2, Editor.CURRENT_POWER);
+        Assert.False(Robot.Sees("Dragged"));
     }
 
     [Fact]

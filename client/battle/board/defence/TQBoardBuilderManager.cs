@@ -29,7 +29,7 @@ public sealed class TQBoardBuilderManager : Component
     public void SavePvPBoard(IReadOnlyList<UserPvpBoardObstacleProto> edited)
     {
         userObstacleData = [.. edited];
-        if (saving is not { Done: false }) saving = Run(SendSavePvpBoardRequest());
+        if (IsRunning && saving is not { Done: false }) saving = Run(SendSavePvpBoardRequest());
     }
 
     protected override void OnCreate() => instance = this;

@@ -140,14 +140,20 @@ public sealed class TQBoardBuilderScreen : TQFunctionalScreen
         TQActionManager.BoardBuilder.OnDragBoardElementEnd?.Invoke();
     }
 
+    /// <summary>Tells the server what has changed, if a board is open. What is in the player's hand counts where it was.</summary>
+    public void SaveBoard()
+    {
+        if (localObstacles is null) return;
+        foreach (var tile in boardElements) tile.PutBack();
+        hand.Children.Clear();
+        TQBoardBuilderManager.instance?.SavePvPBoard(localObstacles);
+    }
+
     // Whatever hides the page, the board is saved as it was left.
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (localObstacles is null) return;
-        foreach (var tile in boardElements) tile.PutBack();
-        hand.Children.Clear();
-        if (TQBoardBuilderManager.instance is { IsRunning: true } manager) manager.SavePvPBoard(localObstacles);
+        SaveBoard();
         localObstacles = null;
     }
 }
