@@ -79,9 +79,10 @@ public sealed class TQBoardBuilderScreen : TQFunctionalScreen
     /// <summary>Sets an obstacle on a free square if the board may cost that much.</summary>
     public bool TryPut(TQBoardBuilderElement tile, PvpBoardObstacleProto kind)
     {
-        if (tile.tileproperty is not null || CURRENT_POWER + CalculatePotentialCost(tile, kind) > MAX_POWER) return false;
-        Put(tile, kind);
-        return true;
+        var isPossible = tile.tileproperty is null && CURRENT_POWER + CalculatePotentialCost(tile, kind) <= MAX_POWER;
+        if (isPossible) Put(tile, kind);
+        TQSoundManager.instance?.PlayOneShot(isPossible ? TQSoundManager.buildingDrop : TQSoundManager.buildingCantPlace);
+        return isPossible;
     }
 
     public void Put(TQBoardBuilderElement tile, PvpBoardObstacleProto kind)
@@ -130,6 +131,7 @@ public sealed class TQBoardBuilderScreen : TQFunctionalScreen
         dragged.WorldPosition = new(UiInput.CurrentPoint, 0);
         picture.Scale = 0.6f;
         picture.Node.ScaleTo(1, 0.18f).With(Ease.OutBack);
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.buildingSelect);
         TQActionManager.BoardBuilder.OnDragBoardElement?.Invoke(kind);
         return dragged;
     }
