@@ -18,9 +18,8 @@ public sealed partial class TQGoonScreen : Page
 
     public static TQGoonScreen? instance { get; private set; }
 
-    /// <summary>The pages in the order of their modes; none where one is not there yet.</summary>
-    [Pending("boards")]
-    readonly TQFunctionalScreen?[] screens =
+    /// <summary>The pages in the order of their modes.</summary>
+    readonly TQFunctionalScreen[] screens =
     [
         new TQTeamScreen(),
         new TQSellScreen(),
@@ -32,7 +31,7 @@ public sealed partial class TQGoonScreen : Page
         new TQMiniJobPopup(),
         new TQResearchScreen(),
         new TQItemFactoryScreen(),
-        null, // BOARD_BUILDER
+        new TQBoardBuilderScreen(),
     ];
 
     readonly Node bar;
@@ -49,7 +48,6 @@ public sealed partial class TQGoonScreen : Page
     public TQGoonScreen() : base("")
     {
         Name = "Zindles";
-        screens[(int)GoonScreenMode.BOARD_BUILDER] = new TQBoardBuilderScreen();
         bar = Back.Node.Parent!;
         Back.Active = false;
         // The screen has its own way back.
@@ -61,8 +59,8 @@ public sealed partial class TQGoonScreen : Page
         topMenuParent.Children.Add(rightButton);
         eventScreen.topTitle = topEventTitle;
         foreach (var part in (Widget[])[topMenuParent, subScreenTitle, topEventTitle, backButton]) bar.Children.Add(part);
-        foreach (var screen in (TQFunctionalScreen?[])[.. screens, eventScreen])
-            if (screen is not null) pages.Children.Add(new Node("Page") { Active = false, Children = { screen } });
+        foreach (var screen in (TQFunctionalScreen[])[.. screens, eventScreen])
+            pages.Children.Add(new Node("Page") { Active = false, Children = { screen } });
         Children.Add(pages);
         Children.Add(barEvent);
         Children.Add(new Panel { Name = "Flights", Depth = 10 });
@@ -84,16 +82,11 @@ public sealed partial class TQGoonScreen : Page
         }
     }
 
-    /// <summary>Opens the screen on a page; tells the player when there is none yet.</summary>
+    /// <summary>Opens the screen on a page.</summary>
     public static void Open(GoonScreenMode mode)
     {
         var popups = TQPopupManager.instance.popups;
         var screen = (popups.goonScreen ??= new TQGoonScreen().Node).Get<TQGoonScreen>()!;
-        if (screen.screens[(int)mode] is null)
-        {
-            TQActionManager.Popup.DisplayBlueError?.Invoke("Coming soon");
-            return;
-        }
         TQBuildingManager.instance?.FullDeselect();
         TQPopupManager.Open(screen.Popup);
         screen.Init(mode);
@@ -107,10 +100,10 @@ public sealed partial class TQGoonScreen : Page
         pages.Top = bar.Active ? BarHeight : 0;
         topMenuParent.Active = true;
         currScreen = mode;
-        if ((int)mode >= screens.Length || screens[(int)mode] is not { } screen) return;
+        var screen = screens[(int)mode];
         ResetCurrentScreen();
         foreach (var other in screens)
-            if (other is not null && other != screen) Holder(other).Active = false;
+            if (other != screen) Holder(other).Active = false;
         ShowHead(mode);
         currentScreenComponent = screen;
         Holder(screen).StopTweens();
@@ -189,7 +182,7 @@ public sealed partial class TQGoonScreen : Page
             SetArrows(true);
             return;
         }
-        var (comes, goes) = (screens[(int)mode]!, currentScreenComponent!);
+        var (comes, goes) = (screens[(int)mode], currentScreenComponent!);
         currentScreenComponent = comes;
         Slide(Holder(comes), Holder(goes), way, () =>
         {

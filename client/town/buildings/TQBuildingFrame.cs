@@ -14,7 +14,7 @@ public abstract class TQBuildingFrame : Component
     public WorldSprite bubbleIcon => building.bubbleIcon;
 
     /// <summary>The frame of this kind of building; none for kinds that say nothing.</summary>
-    [Pending("squads, the gem mine and boards")]
+    [Pending("squads and the gem mine")]
     public static TQBuildingFrame? For(StructType type) => type switch
     {
         StructType.Residence => new TQResidence(),

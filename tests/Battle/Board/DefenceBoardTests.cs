@@ -74,6 +74,8 @@ public class DefenceBoardTests : TownGame
 
         Open();
         Robot.Drag("Square 7 3", "Square 8 8");
+        Robot.Press(Key.Escape);
+        Open(); // before it has quite closed
         Restart(); // with the editor open
         Assert.Equal([(1, Cloud, 0, 0), (3, Cloud, 2, 0), (6, Cloud, 8, 8)], Kept());
     }

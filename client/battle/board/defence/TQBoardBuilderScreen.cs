@@ -57,6 +57,8 @@ public sealed class TQBoardBuilderScreen : TQFunctionalScreen
 
     public override void Init()
     {
+        // It may be opened again before it has quite closed.
+        SaveBoard();
         MAX_POWER = TQBuildingManager.currBoardBuilder?.PvpBoardPowerLimit ?? 0;
         palette.Node.Children.Clear();
         foreach (var kind in TQDataManager.instance.GetAll<PvpBoardObstacleProto>().Values) palette.Node.Children.Add(new TQPvPObstacleItem(this, kind).Make());
