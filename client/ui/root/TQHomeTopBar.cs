@@ -7,6 +7,9 @@ public sealed class TQHomeTopBar : Component
 {
     public List<TQGoonCircleIcon> icons = [];
 
+    // Who comes back from a battle may be hurt, and nothing is heard here while it lasts.
+    protected override void OnEnable() => Refresh();
+
     protected override void OnStart() => Refresh();
 
     protected override void Listen()

@@ -24,8 +24,8 @@ public sealed partial class PZWinLosePopup
 
     public PZWinLosePopup()
     {
-        doneButton = new MenuButton("green", "Hooray!") { Width = 200, OnClick = OnDoneButton };
-        reviveButton = new MenuButton("purple", "", "reviveheart") { Width = 324, OnClick = static () => battle.RunRevive() };
+        doneButton = new MenuButton("green", "Hooray!") { Width = 172, OnClick = OnDoneButton };
+        reviveButton = new MenuButton("purple", "", "reviveheart") { Width = 300, OnClick = static () => battle.RunRevive() };
         messageBox = new Stack { Place = new(0, -62), Gap = 10, Children = { message, new MenuButton("green", "Send") { Size = new(96, 46), Style = Styles.White(20), OnClick = OnSendButtonClick } } };
         spinner.Components.Add(new TweenRotation { To = new(0, 0, 360), Duration = 60, Repeat = Repeat.Loop, Enabled = true });
         ribbon.Children.Add(ribbonLabel);
