@@ -61,7 +61,7 @@ public class FirstSessionTests : TownGame
         Assert.Contains(Mine, zindle => zindle.monster.DisplayName == "Sprig" && zindle.isComplete);
 
         var hurt = Mine.First(zindle => zindle.currHP < zindle.maxHP);
-        Robot.Tap("Hospital");
+        Town.SetSelectedBuilding(Find("Hospital")); // a sign may stand before it
         Robot.Tap("Heal Heroes");
         Robot.Run(1);
         Robot.Tap($"TQHealScreen/{hurt.monster.DisplayName}");
@@ -69,6 +69,21 @@ public class FirstSessionTests : TownGame
         Keep("8-healing");
         Pass(TimeSpan.FromMinutes(2));
         Robot.Wait(() => hurt.currHP == hurt.maxHP, "somebody to get up");
+
+        TQGoonScreen.Open(GoonScreenMode.PICK_ENHANCE);
+        Robot.Run(0.6f);
+        Robot.Tap("TQPickEnhanceScreen/Pipper");
+        Robot.Run(0.6f);
+        Assert.True(TQEnhancementManager.instance!.AddMonster(Mine.First(zindle => zindle is { isComplete: true, teamSlot: 0 })));
+        TQDoEnhanceScreen.instance!.Init();
+        Robot.Run(0.6f);
+        Keep("9-feeding");
+        Robot.Tap("Feed");
+        Robot.Tap("Free!");
+        Robot.Tap("Collect");
+        Robot.Tap("Skip");
+        Robot.Run(1);
+        Assert.True(Mine.First(zindle => zindle.monster.DisplayName == "Pipper").currentXp > 0);
 
         TQGoonScreen.Open(GoonScreenMode.SELECT_RESEARCH);
         Robot.Tap("Zindles/Battle");
@@ -81,7 +96,7 @@ public class FirstSessionTests : TownGame
         Robot.Run(0.5f);
         Robot.Tap("ResearchInfo/2,000");
         Robot.Wait("Currently Researching!");
-        Keep("9-research");
+        Keep("10-research");
         Robot.Tap("Speed Up!");
         Robot.Wait("SPEED UP COMPLETION");
         Robot.Run(0.5f);
@@ -96,7 +111,7 @@ public class FirstSessionTests : TownGame
     static List<PZMonster> Mine => TQMonsterManager.instance!.userMonsters;
 
     static string All() => $"{Cash} cash, {Oil} oil, {Gems} gems, {TQWhiteboard.localUser!.Experience} experience, tasks {string.Join(' ', TQWhiteboard.UserTasksCompletedList.Select(task => task.TaskId).Order())}\n"
-        + string.Join('\n', Mine.Select(zindle => $"{zindle.monster.DisplayName} {zindle.currHP}/{zindle.maxHP}, {zindle.userMonster!.NumPieces} pieces").Order());
+        + string.Join('\n', Mine.Select(zindle => $"{zindle.monster.DisplayName} {zindle.currHP}/{zindle.maxHP}, {zindle.currentXp} experience, {zindle.userMonster!.NumPieces} pieces").Order());
 
     static void Win(int level, int gems)
     {
@@ -115,7 +130,7 @@ public class FirstSessionTests : TownGame
         Robot.Run(3);
     }
 
-    /// <summary>A Think Tank, which takes more than an hour to get, and room for what research costs.</summary>
+    /// <summary>A Think Tank and a Laboratory, which take a little longer to get, and room for what research costs.</summary>
     void ThinkAhead()
     {
         var me = TQWhiteboard.localMup!.UserUuid;
@@ -127,6 +142,7 @@ public class FirstSessionTests : TownGame
                 UserStructUuid = "tank", UserUuid = me, StructId = 1301, IsComplete = true, Coordinates = new() { X = 5, Y = 10 }, PurchaseTime = turn.Now, LastRetrieved = turn.Now,
             });
             foreach (var storage in player.Town.OwnerNormStructs.Where(building => building.StructId is 200 or 300)) storage.StructId += 5;
+            player.Town.OwnerNormStructs.First(building => building.StructId == 825).StructId = 826;
             player.User.Oil = 5000;
         }).Wait();
         Restart();
