@@ -143,7 +143,7 @@ public sealed class TQSceneManager(Node managers, Node town, Panel townUi, Panel
 
     static void OfferFreeGrab()
     {
-        if (TQWhiteboard.localUser is { } user && TQUtil.timeSince(user.LastFreeBoosterPackTime) > FreeGrabEvery
+        if (TQPopupManager.instance.popups.gachaPopup is not null && TQWhiteboard.localUser is { } user && TQUtil.timeSince(user.LastFreeBoosterPackTime) > FreeGrabEvery
             && TQTutorialManager.instance is not { inTutorial: true })
             TQActionManager.Popup.DisplayBlueError?.Invoke("You have a free Basic Grab!");
     }
