@@ -11,11 +11,11 @@ public sealed class TQEvoLab : TQBuildingFrame
     {
         Hear(ref TQActionManager.Goon.OnEvolutionStart, InitBar);
         Hear(ref TQActionManager.Goon.OnEvolutionComplete, CompleteBar);
-        Hear(ref TQActionManager.Loading.OnBuildingsLoaded, InitBar);
-        Hear(ref TQActionManager.Building.OnBuildingUpgradeBegin, RefreshProgressBars);
-        Hear(ref TQActionManager.Building.OnBuildingUpgradeComplete, RefreshProgressBars);
+        HearOfItself();
         Hear(ref TQActionManager.Scene.OnCity, CheckTag);
     }
+
+    protected override void LookAnew() => InitBar();
 
     protected override void OnEnable() => After(0, InitBar);
 
@@ -57,10 +57,5 @@ public sealed class TQEvoLab : TQBuildingFrame
     {
         if (Manager.ReadyToEvolve.Count == 0) Manager.ReloadMonsterEvoData(throttled: true);
         return Manager.ReadyToEvolve.Count > 0;
-    }
-
-    void RefreshProgressBars(TQBuilding changed)
-    {
-        if (changed == building) InitBar();
     }
 }

@@ -13,8 +13,8 @@ public sealed class TQLaboratory : TQBuildingFrame
     /// <summary>From this level on it tells of events.</summary>
     const int EventLevel = 5;
 
-    /// <summary>Before the ruin's smoke, so that the house behind is seen.</summary>
-    static readonly Vector3 OverTheEgg = TownScene.Above(-80);
+    /// <summary>Its signs hang before the flask, so that the house behind can be seen and touched.</summary>
+    static readonly Vector3 BeforeTheFlask = TownScene.Above(-80);
 
     Routine? mending;
 
@@ -26,12 +26,12 @@ public sealed class TQLaboratory : TQBuildingFrame
     {
         Hear(ref TQActionManager.Goon.OnStartEnhance, InitBar);
         Hear(ref TQActionManager.Goon.OnEnhanceComplete, CompleteBar);
-        Hear(ref TQActionManager.Loading.OnBuildingsLoaded, InitBar);
+        HearOfItself();
         Hear(ref TQActionManager.Goon.OnEnhanceCollected, CheckTag);
         Hear(ref TQActionManager.Scene.OnCity, CheckTag);
-        Hear(ref TQActionManager.Building.OnBuildingUpgradeComplete, RefreshProgressBars);
-        Hear(ref TQActionManager.Building.OnBuildingUpgradeBegin, RefreshProgressBars);
     }
+
+    protected override void LookAnew() => InitBar();
 
     protected override void OnEnable() => After(0, InitBar);
 
@@ -69,7 +69,7 @@ public sealed class TQLaboratory : TQBuildingFrame
     {
         bubbleIcon.Node.Active = false;
         if (Precheck() && Bubble() is { } bubble) ShowBubble(bubble);
-        bubbleIcon.Node.Position = level == 0 ? OverTheEgg : Vector3.Zero;
+        bubbleIcon.Node.Position = BeforeTheFlask;
     }
 
     string? Bubble()
@@ -93,10 +93,5 @@ public sealed class TQLaboratory : TQBuildingFrame
     public void JustBuildLab()
     {
         if (level == 0 && mending is not { Done: false } && building.combinedProto!.successor is { incompletePrereqList.Count: 0 }) mending = Run(building.upgrade.UpgradeAndCompleteFreeBuilding(null));
-    }
-
-    void RefreshProgressBars(TQBuilding changed)
-    {
-        if (changed == building) InitBar();
     }
 }

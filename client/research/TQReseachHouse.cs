@@ -11,11 +11,11 @@ public sealed class TQReseachHouse : TQBuildingFrame
     {
         Hear(ref TQActionManager.Research.OnResearchStart, InitBar);
         Hear(ref TQActionManager.Research.OnResearchComplete, InitBar);
-        Hear(ref TQActionManager.Building.OnBuildingUpgradeBegin, InitBar);
-        Hear(ref TQActionManager.Building.OnBuildingUpgradeComplete, InitBar);
-        Hear(ref TQActionManager.Loading.OnBuildingsLoaded, InitBar);
+        HearOfItself();
         Hear(ref TQActionManager.Scene.OnCity, CheckTag);
     }
+
+    protected override void LookAnew() => InitBar();
 
     protected override void OnEnable() => FirstFrameCheck();
 
@@ -37,9 +37,4 @@ public sealed class TQReseachHouse : TQBuildingFrame
     }
 
     void InitBar(ResearchProto research) => InitBar();
-
-    void InitBar(TQBuilding changed)
-    {
-        if (changed == building) InitBar();
-    }
 }

@@ -10,11 +10,11 @@ public sealed class TQItemFactory : TQBuildingFrame
         Hear(ref TQActionManager.BattleItems.UpdateProgressBar, InitBar);
         Hear(ref TQActionManager.BattleItems.OnBattleItemsComplete, InitBar);
         Hear(ref TQActionManager.BattleItems.OnBattleItemsDiscard, CheckTag);
-        Hear(ref TQActionManager.Building.OnBuildingUpgradeBegin, OnBuildingUpgrade);
-        Hear(ref TQActionManager.Building.OnBuildingUpgradeComplete, OnBuildingUpgrade);
-        Hear(ref TQActionManager.Loading.OnBuildingsLoaded, InitBar);
+        HearOfItself();
         Hear(ref TQActionManager.Scene.OnCity, InitBar);
     }
+
+    protected override void LookAnew() => InitBar();
 
     protected override void OnEnable() => FirstFrameCheck();
 
@@ -33,10 +33,5 @@ public sealed class TQItemFactory : TQBuildingFrame
     {
         bubbleIcon.Node.Active = false;
         if (Manager is { battleItemQueue.Count: 0, canAddItemToQueue: true } && building.userStructProto is { IsComplete: true } && Precheck()) ShowBubble("createbubble");
-    }
-
-    void OnBuildingUpgrade(TQBuilding changed)
-    {
-        if (changed == building) InitBar();
     }
 }

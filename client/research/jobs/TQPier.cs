@@ -15,10 +15,10 @@ public sealed class TQPier : TQBuildingFrame
         Hear(ref TQActionManager.MiniJob.OnMiniJobRestock, CheckTag);
         Hear(ref TQActionManager.MiniJob.OnMiniJobRefreshResponse, CheckTag);
         Hear(ref TQActionManager.MiniJob.OnMiniJobRedeem, CheckTag);
-        Hear(ref TQActionManager.Building.OnBuildingUpgradeBegin, RefreshProgressBars);
-        Hear(ref TQActionManager.Building.OnBuildingUpgradeComplete, RefreshProgressBars);
-        Hear(ref TQActionManager.Loading.OnBuildingsLoaded, InitPeir);
+        HearOfItself();
     }
+
+    protected override void LookAnew() => InitPeir();
 
     protected override void OnEnable() => FirstFrameCheck();
 
@@ -44,9 +44,4 @@ public sealed class TQPier : TQBuildingFrame
     }
 
     void OnBegin(UserMiniJobProto job) => InitPeir();
-
-    void RefreshProgressBars(TQBuilding changed)
-    {
-        if (changed == building) InitPeir();
-    }
 }

@@ -33,6 +33,21 @@ public abstract class TQBuildingFrame : Component
 
     protected override void OnCreate() => building = Node.Get<TQBuilding>()!;
 
+    /// <summary>For those that show what is going on: they look anew when the town is there, and when this building's upgrade begins or ends.</summary>
+    protected void HearOfItself()
+    {
+        Hear(ref TQActionManager.Loading.OnBuildingsLoaded, LookAnew);
+        Hear(ref TQActionManager.Building.OnBuildingUpgradeBegin, OnUpgrade);
+        Hear(ref TQActionManager.Building.OnBuildingUpgradeComplete, OnUpgrade);
+    }
+
+    protected virtual void LookAnew() => CheckTag();
+
+    void OnUpgrade(TQBuilding changed)
+    {
+        if (changed == building) LookAnew();
+    }
+
     protected static bool Precheck() => TQTutorialManager.instance is not { inTutorial: true };
 
     public void FirstFrameCheck()

@@ -126,6 +126,8 @@ public sealed partial class BattleView : Component
     {
         ShowFight();
         Prizes.Count = 0;
+        crate?.Forget();
+        crate = null;
         Intro.Active = false;
         QuitPvpButton.Active = Waiting.Active = false;
         over.Clear();

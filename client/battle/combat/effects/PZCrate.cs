@@ -92,6 +92,13 @@ public sealed class PZCrate : Component
     {
         battle.View.crate = null;
         battle.View.Prizes.Count++;
+        Forget();
+    }
+
+    /// <summary>It was picked up, or the battle was left before that.</summary>
+    public void Forget()
+    {
+        StopRoutines();
         Node.Scale = Vector3.One;
         this.Pool();
     }
