@@ -83,6 +83,21 @@ public class SkillBattleTests : BattleGame
     }
 
     [Fact]
+    public void A_skill_costs_health_while_the_enemys_hair_crackles()
+    {
+        Begin([9], (9, 30));
+        AwaitTurn();
+        skills.forcePlayerSkill = 51;
+        Start(151, ENEMY);
+        var field = (PZSkillStaticField)skills.enemyController!;
+        var (health, cost) = (battle.activePlayer.health, field.DamageNow);
+        Assert.InRange(cost, 1, health - 1);
+        battle.activePlayer.Run(skills.playerController!.SkillApply());
+        Until(() => battle.activePlayer.health < health, "the shock");
+        Assert.Equal(health - cost, battle.activePlayer.health);
+    }
+
+    [Fact]
     public void Broken_soup_hurts_once_the_board_has_settled()
     {
         Begin([9], (9, 30));
