@@ -34,6 +34,16 @@ public class CampaignTests : TownGame
         Robot.Wait("While you were away ...");
         var attack = TQChatManager.instance!.AllUnreadDefenseHistorySinceLastLogin[0];
         Robot.Run(1);
+        Robot.Tap($"TQAttackAlertCell/{attack.Attacker.Name}");
+        Robot.Wait($"Profile/{attack.Attacker.Name}");
+        Assert.DoesNotContain(TQChatManager.instance.AllUnreadDefenseHistorySinceLastLogin, other => other.Attacker.UserUuid == attack.Attacker.UserUuid);
+
+        Preferences.Delete($"PrivateChat{attack.Attacker.UserUuid}");
+        Robot.Press(Key.Escape);
+        Robot.WaitUntilGone("Profile");
+        TQUIManager.instance!.ShowAppLaunchPopups();
+        Robot.Wait("While you were away ...");
+        Robot.Run(1);
         Robot.Tap("Revenge");
         Robot.Wait("Attack!");
         Robot.Run(1);

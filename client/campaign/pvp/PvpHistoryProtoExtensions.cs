@@ -23,6 +23,16 @@ public static class PvpHistoryProtoExtensions
             }
         }
 
+        /// <summary>It stands in the chat as if the other side had written it.</summary>
+        public PrivateChatPostProto PrivateChat => new()
+        {
+            Poster = battle.UserIsAttacker ? TQWhiteboard.localMup : battle.OtherUser, Recipient = TQWhiteboard.localMup, TimeOfPost = battle.BattleEndTime, Content = battle.Message,
+        };
+
+        public bool IsRead => battle.PrivateChat.IsRead;
+
+        public void MarkAsRead() => battle.PrivateChat.MarkAsRead();
+
         /// <summary>Visits the attacker back.</summary>
         public void RevengeClicked()
         {

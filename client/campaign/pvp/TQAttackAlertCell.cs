@@ -3,7 +3,7 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>Who came while the player was away, when, and how it went. A tap shows more of the attacker.</summary>
+/// <summary>Who came while the player was away, when, and how it went.</summary>
 public sealed class TQAttackAlertCell : Button
 {
     readonly TQChatAvatar avatar = new(72) { Left = 14 };
@@ -21,7 +21,6 @@ public sealed class TQAttackAlertCell : Button
     public void UpdateCell(PvpHistoryProto attack)
     {
         var other = attack.OtherUser;
-        OnClick = () => TQProfilePopup.Open(other.UserUuid);
         avatar.Init(other.AvatarMonsterId);
         nameLabel.Text = other.Name;
         msgLabel.Text = attack.Message;

@@ -1,3 +1,4 @@
+using Com.Sorvik.Proto;
 using Engine;
 
 namespace Brindlecove;
@@ -35,6 +36,14 @@ public sealed class TQAttackAlertPopup : PopupWindow, TQHudNotification
         Complete();
     }
 
+    // Whoever wants to know more talks to the attacker.
+    void OnAttackCellTap(PvpHistoryProto attack)
+    {
+        EndAbruptly();
+        attack.MarkAsRead();
+        TQChatManager.instance!.GoToPrivateChat(attack.OtherUser, reloadChatList: true);
+    }
+
     // However it was closed.
     protected override void OnDisable()
     {
@@ -58,7 +67,7 @@ public sealed class TQAttackAlertPopup : PopupWindow, TQHudNotification
             cash -= attack.CashStolenFromStorage + attack.CashStolenFromGenerators;
             oil -= attack.OilStolenFromStorage + attack.OilStolenFromGenerators;
             places += PvPUtil.PlacesGained(attack.DefenderBefore, attack.DefenderAfter);
-            var row = new TQAttackAlertCell();
+            var row = new TQAttackAlertCell { OnClick = () => OnAttackCellTap(attack) };
             row.UpdateCell(attack);
             attacksGrid.Children.Add(row);
         }

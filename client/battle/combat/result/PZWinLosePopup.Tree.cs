@@ -65,8 +65,8 @@ public sealed partial class PZWinLosePopup
         if (canRevive) reviveButton.Text = $"CONTINUE (g) {battle.GetReviveCost()}";
         (doneButton.Text, doneButton.Tone) = didWin ? ("Hooray!", "green") : ("Done", "grey");
         doneButton.Width = canRevive ? 136 : 200;
-        messageBox.Active = battle.pvpMode;
-        hint.Active = !battle.pvpMode;
+        messageBox.Active = battle.pvpMode && TQChatManager.CanSend;
+        hint.Active = !messageBox.Active;
         foreach (var part in (Widget[])[shade, topTitle, botTitle, ribbon, spinner, messageSent, hint]) part.Alpha = 0;
         messageBox.Alpha = 1;
         prizeBG.Scale = sticker.Scale = doneButton.Scale = reviveButton.Scale = 0;
