@@ -11,4 +11,13 @@ public class CampaignLayoutTests : GameTest
         Robot.Run(1);
         LayoutCheck.FitsEveryScreen(TQPopupManager.instance.top!.Node);
     }
+
+    [Fact]
+    public void Beside_the_road_there_is_room_for_a_level_on_every_screen()
+    {
+        Show(Pages.Make("Map"));
+        Robot.Wait("Fight!");
+        Robot.Run(1);
+        LayoutCheck.FitsEveryScreen(TQTaskMap.instance!.switcher.Node);
+    }
 }

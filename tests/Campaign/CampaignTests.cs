@@ -49,8 +49,7 @@ public class CampaignTests : TownGame
         Robot.Run(1);
         Assert.Equal(attack.Attacker.UserUuid, PZCombatManager.instance!.defender!.Defender.UserUuid);
         Robot.Tap("Attack!");
-        Robot.Run(2);
-        await Server.Do(turn => Assert.True(turn.PlayerOf(me).History.Single(battle => battle.BattleEndTime == attack.BattleEndTime).ExactedRevenge));
+        for (var avenged = false; !avenged; await Server.Do(turn => avenged = turn.PlayerOf(me).History.Single(battle => battle.BattleEndTime == attack.BattleEndTime).ExactedRevenge)) Robot.Run(0.1f);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Brindlecove;
@@ -5,7 +6,7 @@ namespace Brindlecove;
 /// <summary>The player's face on the map. It walks to every level that is chosen.</summary>
 public sealed class TQMapAvatar : Sprite
 {
-    const float tweenPositionTime = 0.6f, Raised = 64;
+    const float tweenPositionTime = 0.6f, LongestWalk = 1.4f;
 
     readonly Sprite face = new() { Place = new(0, 9) };
     TQMapTaskButton? currentGoingTo;
@@ -21,16 +22,22 @@ public sealed class TQMapAvatar : Sprite
 
     public static TQMapAvatar? Instance { get; private set; }
 
+    /// <summary>The road from one level to another.</summary>
+    public required Func<TQMapTaskButton, TQMapTaskButton, IEnumerable<Vector2>> Way { get; init; }
+
+    public bool Stands => currentGoingTo is not null;
+
     /// <summary>Stands there at once, the first time, and walks there later.</summary>
     public void MoveToNewTask(TQMapTaskButton button)
     {
         if (currentGoingTo == button) return;
-        var to = button.Place + new System.Numerics.Vector2(0, Raised);
-        if (currentGoingTo is null) Place = to;
+        if (currentGoingTo is null) Place = button.Stand;
         else
         {
             TQSoundManager.instance?.PlayOneShot(TQSoundManager.MoveToNextTask);
-            Node.MoveTo(to, tweenPositionTime).With(Ease.InOutQuad);
+            Vector3[] way = [.. Way(currentGoingTo, button).Select(place => new Vector3(place + new Vector2(0, 64), 0))];
+            way[^1] = new(button.Stand, 0);
+            Node.MoveAlong(way, Math.Clamp(way.Length * 0.1f, tweenPositionTime, LongestWalk)).With(Ease.InOutQuad);
         }
         currentGoingTo = button;
     }
@@ -40,8 +47,8 @@ public sealed class TQMapAvatar : Sprite
     {
         Node.StopTweens();
         if (currentGoingTo is not { } here) return null;
-        here.Glow.Place = here.Place;
-        Place = here.Place + new System.Numerics.Vector2(0, Raised);
+        here.PlaceGlow();
+        Place = here.Stand;
         return here;
     }
 

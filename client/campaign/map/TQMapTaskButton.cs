@@ -1,3 +1,4 @@
+using System.Numerics;
 using Com.Sorvik.Proto;
 using Engine;
 
@@ -10,7 +11,10 @@ public sealed class TQMapTaskButton : Button
 
     const float Quiet = 0.86f;
 
-    readonly Sprite glowRing = new("mapglowring") { Active = false }, bossSprite = new() { Place = new(0, 20), Active = false }, tick = new("whitecheck") { Place = new(26, 12), Size = new(26, 26), Active = false };
+    /// <summary>Where a boss stands.</summary>
+    static readonly Vector2 plate = new(0, -20);
+
+    readonly Sprite glowRing = new("mapglowring") { Active = false }, bossSprite = new() { Place = plate - new Vector2(0, 4), Pivot = Pivots.Bottom, Active = false }, tick = new("whitecheck") { Size = new(26, 26), Active = false };
     readonly Label buttonLabel = new("", Styles.White(24)) { Place = new(0, -3) };
 
     public TQMapTaskButton(TaskMapElementProto task) : base("openearth")
@@ -18,7 +22,9 @@ public sealed class TQMapTaskButton : Button
         mapTask = task;
         Name = $"Level {task.MapElementId}";
         buttonLabel.Text = $"{task.MapElementId}";
-        if (task.Boss && task.BossImgName.Length > 0) bossSprite.SpriteName = $"{TQUtil.StripExtensions(task.BossImgName)}Card";
+        if (task.Boss && task.BossImgName.Length > 0) bossSprite.SpriteName = $"{TQUtil.StripExtensions(task.BossImgName)}Character";
+        tick.Place = task.Boss ? new(42, -14) : new(26, 12);
+        glowRing.Components.Add(new TweenScale { From = Vector3.One * (task.Boss ? 1.2f : 1), To = Vector3.One * (task.Boss ? 1.3f : 1.1f), Duration = 0.7f, Curve = Ease.InOutSine, Repeat = Repeat.PingPong, Enabled = true });
         foreach (var part in (Widget[])[bossSprite, buttonLabel, tick]) Children.Add(part);
         OnClick = Select;
     }
@@ -28,6 +34,12 @@ public sealed class TQMapTaskButton : Button
     /// <summary>Lies below all buttons.</summary>
     public Sprite Glow => glowRing;
 
+    /// <summary>Where the player's face stands: above the number, but beside a boss.</summary>
+    public Vector2 Stand => Place + (mapTask.Boss ? new Vector2(-58, 36) : new Vector2(0, 64));
+
+    /// <summary>To call when the level has another place.</summary>
+    public void PlaceGlow() => glowRing.Place = Place + (mapTask.Boss ? plate : Vector2.Zero);
+
     public TaskStatusType Status
     {
         get;
@@ -35,11 +47,11 @@ public sealed class TQMapTaskButton : Button
         {
             field = value;
             var isOpen = value != TaskStatusType.Locked;
-            NormalSprite = isOpen ? mapTask.Boss ? "openboss" : "openearth" : mapTask.Boss ? "lockedboss" : "lockedcity";
+            NormalSprite = isOpen ? mapTask.Boss ? "bossplate" : "openearth" : mapTask.Boss ? "lockedboss" : "lockedcity";
             MakePixelPerfect();
             buttonLabel.Active = isOpen && !mapTask.Boss;
             bossSprite.Active = isOpen && mapTask.Boss;
-            if (bossSprite.Active) bossSprite.Within(60, 60);
+            if (bossSprite.Active) bossSprite.Within(84, 84);
             tick.Active = value == TaskStatusType.Completed;
         }
     }
@@ -50,7 +62,8 @@ public sealed class TQMapTaskButton : Button
         if (Status != TaskStatusType.Locked)
         {
             TQMapAvatar.Instance?.MoveToNewTask(this);
-            (glowRing.Active, glowRing.Place) = (true, Place);
+            glowRing.Active = true;
+            PlaceGlow();
         }
         Node.ScaleTo(1.12f, 0.25f).With(Ease.OutBack);
     }

@@ -10,13 +10,17 @@ public sealed class TQMapTaskPopup : Widget
     /// <summary>What it takes beside the map.</summary>
     public const float Room = 440;
 
+    /// <summary>What the ways to other battles take above it.</summary>
+    public const float Head = 56;
+
     static readonly Dictionary<Element, string> backgrounds = new()
     {
         [Element.Fire] = "firedailylab", [Element.Earth] = "earthdailylab", [Element.Water] = "waterdailylab", [Element.Light] = "lightdailylab",
         [Element.Dark] = "nightdailylab", [Element.NoElement] = "rainbowbar",
     };
 
-    readonly Sprite background = new() { Left = 0, Right = 0, Top = 0, Height = 86 }, characterSprite = new(), DoneTick = new("requirementmet") { Right = 74, Top = 20, Size = new(46, 46) };
+    readonly Sprite background = new() { Left = 0, Right = 0, Top = 0, Height = 86 }, DoneTick = new("requirementmet") { Right = 74, Top = 20, Size = new(46, 46) };
+    readonly Podium character = new(342, 236) { Top = 104 };
     readonly ColorBox plain = new(Styles.Grey) { Left = 6, Right = 6, Top = 6, Height = 74, Radius = 18 };
     readonly Label level = new("", Styles.Title) { Left = 40, Top = 20, Pivot = Pivots.TopLeft }, levelTitle = new("", Styles.Dark(28)) { Top = 348, Width = 350 };
     readonly Stack rewards = new() { Gap = 14 }, rarities = new() { Gap = 10 };
@@ -31,12 +35,12 @@ public sealed class TQMapTaskPopup : Widget
         var close = new Button("closebutton") { Name = "Close", Right = -6, Top = 10, PressedSprite = "closebuttonpressed", OnClick = () => OnClose?.Invoke() };
         Children.Add(new Widget
         {
-            Place = default, Size = new(410, 596), Solid = true, Components = { new ShrinkToScreen(410, 620) },
+            Place = default, Size = new(410, 596), Solid = true, Components = { new ShrinkToScreen(410, 620 + Head) },
             Children =
             {
                 new Sprite("itemsquare") { Left = 6, Right = 6, Top = 40, Bottom = 0 },
                 plain, background, level, DoneTick, close,
-                new Sprite("panel-inset") { Left = 34, Right = 34, Top = 104, Height = 236, Children = { characterSprite } },
+                character,
                 levelTitle,
                 new Widget { Top = 392, Size = new(350, 40), Children = { rarities } },
                 new Widget { Top = 432, Size = new(350, 50), Children = { rewards } },
@@ -71,10 +75,9 @@ public sealed class TQMapTaskPopup : Widget
 
     void ShowCharacter(string name)
     {
-        characterSprite.Active = name.Length > 0;
-        if (!characterSprite.Active) return;
-        characterSprite.SpriteName = name.Replace(".png", "");
-        characterSprite.Within(300, 216);
+        var kind = TQDataManager.instance.GetAll<MonsterProto>().Values.FirstOrDefault(kind => kind.ImagePrefix == name);
+        character.Active = kind is not null;
+        if (kind is not null) character.Show(kind);
     }
 
     // A level that is beaten shows only what is still to be collected.

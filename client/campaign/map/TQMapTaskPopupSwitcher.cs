@@ -12,7 +12,7 @@ public sealed class TQMapTaskPopupSwitcher : Widget
 
     public TQMapTaskPopupSwitcher()
     {
-        (Right, Top, Bottom) = (0, 0, 0);
+        (Right, Top, Bottom) = (0, TQMapTaskPopup.Head, 0);
         foreach (var popup in All)
         {
             popup.Active = false;

@@ -1,27 +1,34 @@
 using System.Numerics;
 using Com.Sorvik.Proto;
 using Engine;
+using Popup = Brindlecove.TQMapTaskPopupSwitcher.Popup;
 using Status = Brindlecove.TQMapTaskButton.TaskStatusType;
 
 namespace Brindlecove;
 
 /// <summary>
 /// The campaign: eight cities above one another, with a road from the first level to the last. It opens at the next level to beat, whose
-/// popup stands beside the map; in narrow windows it covers a part of it.
+/// popup stands beside the road.
 /// </summary>
 public sealed class TQTaskMap : Panel
 {
-    /// <summary>The levels count their places in a city that is so wide and high; a city's picture has so many pixels.</summary>
-    const float CityUnits = 328, CityPixels = 1024;
+    /// <summary>The levels count their places in a city that is so wide and high.</summary>
+    const float CityUnits = 328;
 
-    const float Narrow = 1000, LeastMap = 560;
+    /// <summary>Signs that are made for a road so wide get smaller beside a narrower one.</summary>
+    const float SignedWidth = 540;
 
-    readonly Widget map = new() { Pivot = Pivots.TopLeft }, land = new(), glows = new(), levels = new();
-    readonly ScrollView view = new() { Left = 0, Top = 0, Bottom = 0, WheelStep = 160 };
-    readonly TQMapAvatar avatar = new();
+    readonly Widget map = new() { Pivot = Pivots.TopLeft }, land = new(), signs = new(), glows = new(), levels = new();
+    readonly MapRoad road = new();
+    readonly ScrollView view = new() { Left = 0, Right = 0, Top = 0, Bottom = 0, WheelStep = 160 };
+    readonly TQMapAvatar avatar;
+    readonly Widget ways;
 
-    /// <summary>Battles against players, beside the map wherever no level is open.</summary>
-    readonly Widget pvpHud = new() { Name = "PvpHud", Right = 0, Top = 0, Bottom = 0, Children = { new TQMyPvpDetails() } };
+    /// <summary>What stands beside the road stands out from the country.</summary>
+    readonly Sprite shade = new("mapshade") { Right = 0, Top = 0, Bottom = 0, Width = TQMapTaskPopup.Room + 24 };
+
+    /// <summary>Battles against players, beside the road wherever no level is open.</summary>
+    readonly Widget pvpHud = new() { Name = "PvpHud", Right = 0, Top = TQMapTaskPopup.Head, Bottom = 0, Children = { new TQMyPvpDetails() } };
 
     TQMapTaskButton? nextTask;
 
@@ -33,22 +40,26 @@ public sealed class TQTaskMap : Panel
         var popup = new TQPopup { inTweens = { rise }, outTweens = { fall } };
         foreach (var part in (Component[])[rise, fall, popup, new TQCloseOnBackButton()]) Components.Add(part);
         switcher = new TQMapTaskPopupSwitcher { Covers = Cover };
-        foreach (var part in (Widget[])[land, glows, levels, avatar]) map.Children.Add(part);
+        avatar = new TQMapAvatar { Way = Way };
+        foreach (var part in (Widget[])[land, signs, road, glows, levels, avatar]) map.Children.Add(part);
         view.Children.Add(map);
-        Children.Add(new Sprite("pagebg") { Solid = true, Components = { new CoverScreen() } });
-        Children.Add(view);
-        Children.Add(pvpHud);
-        Children.Add(switcher);
-        Children.Add(new BackButton { Left = 16, Top = 14 });
-        Children.Add(new Stack
+        ways = new Widget
         {
-            Left = 90, Top = 17, Gap = 8,
+            Right = 0, Top = 10, Height = 56,
             Children =
             {
-                new MenuButton("purple", "Players", "icon-sword") { Size = new(154, 56), Style = Styles.White(22), OnClick = ShowPlayers },
-                new MenuButton("yellow", "Events", "icon-star") { Size = new(154, 56), Style = Styles.White(22), OnClick = switcher.ShowEvents },
+                new Stack
+                {
+                    Gap = 8,
+                    Children =
+                    {
+                        new MenuButton("purple", "Players", "icon-sword") { Size = new(154, 56), Style = Styles.White(22), OnClick = switcher.Close },
+                        new MenuButton("yellow", "Events", "icon-star") { Size = new(154, 56), Style = Styles.White(22), OnClick = switcher.ShowEvents },
+                    },
+                },
             },
-        });
+        };
+        foreach (var part in (Widget[])[new Sprite("pagebg") { Solid = true, Components = { new CoverScreen() } }, view, shade, pvpHud, switcher, ways, new BackButton { Left = 16, Top = 14 }]) Children.Add(part);
     }
 
     public static TQTaskMap? instance { get; private set; }
@@ -57,29 +68,17 @@ public sealed class TQTaskMap : Panel
 
     public TQMapTaskPopupSwitcher switcher { get; }
 
-    static bool IsNarrow => Ui.Screen.Width < Narrow;
+    /// <summary>What the popups leave to the road.</summary>
+    static float PanelWidth => Ui.Screen.Width - TQMapTaskPopup.Room;
 
-    static float PanelWidth => IsNarrow ? Ui.Screen.Width : Math.Max(LeastMap, Ui.Screen.Width - TQMapTaskPopup.Room);
-
-    static int Cities => TQDataManager.instance.GetAll<FullCityProto>().Count;
+    static IReadOnlyCollection<FullCityProto> Cities => TQDataManager.instance.GetAll<FullCityProto>().Values;
 
     public static TQTaskMap Make() => instance = new();
 
     /// <summary>Opens the next level to beat.</summary>
     public void SelectNextTask() => nextTask?.Select();
 
-    // Where the panel covers a part of the map, it comes when it is asked for, and goes again.
-    void ShowPlayers()
-    {
-        pvpHud.Active = !IsNarrow || !pvpHud.Active || switcher.curPopup != TQMapTaskPopupSwitcher.Popup.NONE;
-        switcher.Close();
-    }
-
-    void Cover(bool isCovered)
-    {
-        if (!IsNarrow) pvpHud.Node.FadeTo(isCovered ? 0 : 1, 0.2f);
-        else if (isCovered) pvpHud.Active = false;
-    }
+    void Cover(bool isCovered) => pvpHud.Node.FadeTo(isCovered ? 0 : 1, 0.2f);
 
     protected override void OnEnable()
     {
@@ -99,16 +98,17 @@ public sealed class TQTaskMap : Panel
 
     void Build()
     {
-        foreach (var city in TQDataManager.instance.GetAll<FullCityProto>().Values)
+        foreach (var city in Cities)
         {
-            land.Children.Add(new Sprite($"taskmap{city.CityId}"));
-            land.Children.Add(new Sprite(city.AttackMapLabelImgName) { Children = { Lettering(city) } });
+            land.Children.Add(new MapCity(city.CityId));
+            signs.Children.Add(new Sprite(city.AttackMapLabelImgName) { Children = { Lettering(city) } });
         }
         foreach (var task in TQDataManager.instance.GetAll<TaskMapElementProto>().Values)
         {
             if (!TQDataManager.instance.Has<FullTaskProto>(task.TaskId)) continue;
             var button = new TQMapTaskButton(task);
             taskButtons.Add(task.TaskId, button);
+            road.Add(new Vector2(task.XPos, task.YPos) * (MapCity.Side / CityUnits));
             glows.Children.Add(button.Glow);
             levels.Children.Add(button);
         }
@@ -124,29 +124,33 @@ public sealed class TQTaskMap : Panel
         return label;
     }
 
-    // All of it follows the width of the map.
+    // All of it follows the width of the road.
     void LayOut()
     {
         var width = PanelWidth;
-        var height = Cities * width;
-        view.Width = width;
-        map.Size = new(width, height);
-        for (var i = 0; i < Cities; i++)
+        var (height, scale) = (Cities.Count * width, width / MapCity.Side);
+        map.Size = new(Ui.Screen.Width, height);
+        for (var i = 0; i < Cities.Count; i++)
         {
-            var (picture, sign) = (land.Node.Children[2 * i].Get<Sprite>()!, land.Node.Children[2 * i + 1].Get<Sprite>()!);
-            picture.Size = new(width, width + 1);
-            picture.Place = new(width / 2, -height + (i + 0.5f) * width);
-            var at = SignOf(picture) * (width / CityPixels);
+            var (city, sign) = (land.Node.Children[i].Get<MapCity>()!, signs.Node.Children[i].Get<Sprite>()!);
+            (city.Scale, city.Place) = (scale, new(width / 2, -height + (i + 0.5f) * width));
+            var at = city.Sign * scale;
+            sign.Scale = Math.Min(1, width / SignedWidth);
             // The first one stands at the map's end, which nothing may reach beyond.
-            sign.Place = new(at.X, -height + Math.Max((i + 1) * width - at.Y, sign.Height / 2));
+            sign.Place = new(at.X, -height + Math.Max((i + 1) * width - at.Y, sign.Height * sign.Scale / 2));
         }
-        foreach (var button in taskButtons.Values) button.Place = new Vector2(button.mapTask.XPos, button.mapTask.YPos) * (width / CityUnits) + new Vector2(0, -height);
-        pvpHud.Left = switcher.Left = Ui.Screen.Width - TQMapTaskPopup.Room;
-        pvpHud.Node.StopTweens();
-        (pvpHud.Active, pvpHud.Alpha) = (!IsNarrow, IsNarrow || switcher.curPopup == TQMapTaskPopupSwitcher.Popup.NONE ? 1 : 0);
+        (road.Scale, road.Place) = (scale, new(0, -height));
+        foreach (var button in taskButtons.Values) button.Place = OnMap(new Vector2(button.mapTask.XPos, button.mapTask.YPos) * (MapCity.Side / CityUnits));
+        pvpHud.Left = switcher.Left = ways.Left = width;
     }
 
-    static Vector2 SignOf(Sprite city) => city.Art is { } art ? art.Sign : default;
+    Vector2 OnMap(Vector2 onRoad) => onRoad * road.Scale + road.Place;
+
+    IEnumerable<Vector2> Way(TQMapTaskButton from, TQMapTaskButton to)
+    {
+        var all = taskButtons.Values.ToList();
+        return road.Way(all.IndexOf(from), all.IndexOf(to)).Select(OnMap);
+    }
 
     void SetupTasks()
     {
@@ -161,11 +165,24 @@ public sealed class TQTaskMap : Panel
             if (button.Status == Status.Undefeated) nextTask = button;
         }
         if ((nextTask ?? last) is not { } here) return;
+        ShowProgress(here);
         // Whoever has just won walks on from there.
-        if (last is not null) avatar.MoveToNewTask(last);
+        if (!avatar.Stands && last is not null) avatar.MoveToNewTask(last);
         ScrollTo(here);
-        if (nextTask is not null) After(0.45f, SelectNextTask);
-        else avatar.MoveToNewTask(here);
+        if (nextTask is null) avatar.MoveToNewTask(here);
+        else
+        {
+            Cover(true);
+            After(0.45f, SelectNextTask);
+        }
+    }
+
+    // What is new since the player looked last is seen to happen.
+    void ShowProgress(TQMapTaskButton here)
+    {
+        var isNews = avatar.Stands;
+        road.Reach(taskButtons.Values.ToList().IndexOf(here), isNews);
+        for (var i = 0; i < Cities.Count; i++) land.Node.Children[i].Get<MapCity>()!.Open(i <= (int)(here.mapTask.YPos / CityUnits), isNews);
     }
 
     void ScrollTo(TQMapTaskButton button)
