@@ -14,6 +14,12 @@ public sealed partial class BattleView
 
     const float BoardFrame = 34, Cell = 65, Edge = 5, AboveBoard = 86;
 
+    /// <summary>The board's part of a wide window: the two who fight want room, too.</summary>
+    const float BoardShare = 0.48f;
+
+    /// <summary>Two plates with their meters stand side by side in this; with less they get smaller.</summary>
+    const float HudWide = 548;
+
     readonly PZCombatManager battle;
     readonly Particles over = new(240);
     readonly TQShakeObject shake = new() { shakeAmount = 5, shakeTime = 0.18f };
@@ -143,11 +149,11 @@ public sealed partial class BattleView
         var (wide, high) = (Screen.UnitsWide, Screen.UnitsHigh);
         var isTall = high >= TallFrom;
         // Above the board stands how many moves are left.
-        var (own, fits) = (BoardSize, isTall ? 1 : Math.Min(1, (high - AboveBoard) / BoardSize.Y));
+        var (own, fits) = (BoardSize, isTall ? 1 : Math.Min(1, Math.Min((high - AboveBoard) / BoardSize.Y, wide * BoardShare / BoardSize.X)));
         var board = own * fits;
         boardPlace.Scale = new(fits, fits, 1);
         var fight = isTall ? new Box(-wide / 2, high / 2 - (high - board.Y - 2 * Edge), wide, high - board.Y - 2 * Edge) : new Box(-wide / 2, -high / 2, wide - board.X - 2 * Edge, high);
-        var place = isTall ? new Vector2(0, -high / 2 + board.Y / 2 + Edge) : new Vector2(wide / 2 - board.X / 2 - Edge, Math.Min(0, -high / 2 + board.Y / 2 + Edge));
+        var place = isTall ? new Vector2(0, -high / 2 + board.Y / 2 + Edge) : new Vector2(wide / 2 - board.X / 2 - Edge, (Edge - AboveBoard) / 2);
         boardMove.To = new(place, 0);
         boardMove.From = isTall ? new(0, -high, 0) : new(wide, place.Y, 0);
         boardMove.Sample(boardMove.Progress);
@@ -171,29 +177,19 @@ public sealed partial class BattleView
         (movesLeft.Place, elements.Place) = (new(-own.X / 2 + 36, own.Y / 2 + 32), new(own.X / 2 - 30, own.Y / 2 + 32));
     }
 
-    /// <summary>Two plates side by side, or where there is less room below one another. Places count from the upper left corner of the fight.</summary>
+    /// <summary>What lies over the fight, counted from its upper left corner.</summary>
     void ArrangeHud(Box fight)
     {
-        var isNarrow = fight.Width < 500;
-        hud.Place = new(fight.X, fight.Top);
+        var size = Math.Min(1, fight.Width / HudWide);
+        var (wide, high) = (fight.Width / size, fight.Height / size);
+        (hud.Place, hud.Scale) = (new(fight.X, fight.Top), size);
         turns.SetSize();
-        var (mine, theirs) = (battle.activePlayer.plate!, battle.activeEnemy.plate!);
         retreat.Place = QuitPvpButton.Place = new(39, -44);
-        if (isNarrow)
-        {
-            (Prizes.Place, turns.Place) = (new(fight.Width - 60, -44), new(fight.Width / 2, -108));
-            (playerMeter.Place, mine.Place) = (new(40, -194), new(183, -190));
-            (enemyMeter.Place, theirs.Place) = (new(40, -280), new(183, -276));
-            EnemyCounter.Place = new(fight.Width / 2, -334);
-        }
-        else
-        {
-            (turns.Place, Prizes.Place) = (new(76 + turns.Width / 2, -46), new(76 + turns.Width + 60, -46));
-            (playerMeter.Place, mine.Place) = (new(40, -131), new(175, -127));
-            (theirs.Place, enemyMeter.Place) = (new(fight.Width - 175, -127), new(fight.Width - 37, -131));
-            EnemyCounter.Place = new(fight.Width / 2, -172);
-        }
-        (items.Place, swap.Place) = (new(fight.Width - 44, -fight.Height + 44), new(fight.Width - 112, -fight.Height + 44));
+        (turns.Place, Prizes.Place) = (new(76 + turns.Width / 2, -46), new(76 + turns.Width + 60, -46));
+        (playerMeter.Place, battle.activePlayer.plate!.Place) = (new(40, -131), new(175, -127));
+        (battle.activeEnemy.plate!.Place, enemyMeter.Place) = (new(wide - 175, -127), new(wide - 37, -131));
+        EnemyCounter.Place = new(wide / 2, -172);
+        (items.Place, swap.Place) = (new(wide - 44, -high + 44), new(wide - 112, -high + 44));
     }
 
     Vector2 BoardSize
