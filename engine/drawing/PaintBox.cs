@@ -7,7 +7,8 @@ sealed class PaintBox
 {
     const int MostTints = 256;
 
-    readonly SKPaint fill = new(), image = new();
+    readonly SKPaint fill = new(), image = new(), lit = new();
+    readonly SKColorFilter?[] lights = new SKColorFilter?[9];
     readonly Dictionary<uint, SKColorFilter> tints = [];
     uint fillColor = 0xff000000, imageColor = 0xffffffff;
     bool isSmooth, isImageSmooth;
@@ -18,6 +19,15 @@ sealed class PaintBox
         if (fillColor != argb) fill.Color = new SKColor(fillColor = argb);
         if (isSmooth != smooth) fill.IsAntialias = isSmooth = smooth;
         return fill;
+    }
+
+    /// <summary>For layers with white light on them, in a few steps.</summary>
+    public SKPaint Lit(float alpha, float light)
+    {
+        var step = (int)MathF.Ceiling(Math.Min(light, 1) * (lights.Length - 1));
+        lit.ColorFilter = lights[step] ??= SKColorFilter.CreateBlendMode(SKColors.White.WithAlpha((byte)(255 * step / (lights.Length - 1))), SKBlendMode.SrcATop);
+        lit.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(alpha, 0, 1) * 255));
+        return lit;
     }
 
     /// <summary>For pictures: multiplied with a colour.</summary>

@@ -101,7 +101,9 @@ public sealed partial class Painter
     /// Fades all that is drawn into this box until the matching <see cref="PopFade"/> as one picture: what lies below other things does not
     /// shine through them.
     /// </summary>
-    public void PushFade(in Box box, float alpha) => Canvas.SaveLayer(Rect(box), paints.Fill(Color.White.WithAlpha(alpha), smooth: false));
+    /// <param name="light">How far it turns white: 1 leaves only its shape.</param>
+    public void PushFade(in Box box, float alpha, float light = 0) =>
+        Canvas.SaveLayer(Rect(box), light > 0 ? paints.Lit(alpha, light) : paints.Fill(Color.White.WithAlpha(alpha), smooth: false));
 
     public void PopFade() => PopClip();
 

@@ -8,7 +8,7 @@ public static class Effects
 {
     public static readonly Effect
         /// <summary>A blow that lands.</summary>
-        Sparks = new("spark1", "spark3", "lightparticle") { Count = 14, Speed = new(300, 900), Life = new(0.25f, 0.55f), Sizes = new(0.5f, 1.1f), Gravity = 500, Drag = 5 },
+        Sparks = new("spark1", "spark3", "lightparticle") { Count = 14, Speed = new(300, 900), Life = new(0.25f, 0.55f), Sizes = new(0.5f, 1.1f), Gravity = 500, Drag = 5, Spread = 30 },
 
         /// <summary>Feet that stop, something that drops.</summary>
         Dust = new("dust1", "dust2") { Count = 8, Speed = new(80, 260), Directions = new(0, 180), Life = new(0.4f, 0.8f), Sizes = new(0.3f, 0.8f), Gravity = -30, Drag = 4, Spin = 20, Bearing = Bearing.Upright },

@@ -21,8 +21,9 @@ public sealed partial class BattleView
     const float HudWide = 548;
 
     readonly PZCombatManager battle;
-    readonly Particles over = new(240);
-    readonly TQShakeObject shake = new() { shakeAmount = 5, shakeTime = 0.18f };
+    readonly Particles over = new(320);
+    readonly Jolt jolt = new();
+    readonly Node scene = new("Scene");
     readonly TweenPosition boardMove = new() { Duration = 0.4f, Curve = Ease.OutBack };
     readonly Panel field = new() { Name = "Field", Components = { new PZFadeOnResultScreen() } };
     readonly Widget hud = new() { Name = "Hud", Components = { new PZFadeOnResultScreen() } };
@@ -59,7 +60,7 @@ public sealed partial class BattleView
     {
         this.battle = battle;
         swap = new PZSwapButton(deployPopup);
-        Rain = new BombRain(over, shake);
+        Rain = new BombRain(this, over);
     }
 
     /// <summary>The screen of this battle manager, which gets to know all that is on it.</summary>
@@ -76,7 +77,7 @@ public sealed partial class BattleView
                 view, new PZCombatScheduler(), new PZSkillManagerNew { playerSkillAnimator = view.playerBanner, enemySkillAnimator = view.enemyBanner },
                 new PZSkillVisualManager { playerUnit = battle.activePlayer, enemyUnit = battle.activeEnemy },
             },
-            Children = { view.land.Node, view.field.Node, view.below.Node, view.Blood.Node, view.hud.Node, view.boardPlace, view.banners, view.opponent.Node, view.search.Node, view.result.Root.Node },
+            Children = { view.scene, view.below.Node, view.Blood.Node, view.hud.Node, view.boardPlace, view.banners, view.opponent.Node, view.search.Node, view.result.Root.Node },
         };
     }
 
@@ -94,7 +95,9 @@ public sealed partial class BattleView
         field.Children.Add(new Node("Over") { Components = { over } });
         foreach (var sign in (Widget[])[effectiveness, AttackWords, ForfeitWords]) field.Children.Add(sign);
         (effectiveness.Place, AttackWords.Place, ForfeitWords.Place) = (new(0, 250), new(10, 330), new(10, 250));
-        field.Components.Add(shake);
+        scene.Components.Add(jolt);
+        scene.Children.Add(land);
+        scene.Children.Add(field);
     }
 
     static PZCombatUnit Fighter(string name, bool isEnemy, float depth, HealthPlate? plate = null)

@@ -24,57 +24,6 @@ public sealed partial class BattleView : Component
     /// <summary>Everybody who may be on the field, from back to front.</summary>
     public PZCombatUnit[] Fighters { get; private set; } = [];
 
-    // Blows
-
-    const float KnockedBack = 24, KnockTakes = 0.07f, HoldsFor = 0.08f, RecoversIn = 0.25f, ShotHeight = 0.45f;
-
-    /// <summary>
-    /// A blow lands: a star where it meets, sparks, and everything holds its breath for a moment; then the one who was hit is thrown back.
-    /// </summary>
-    public IEnumerator<Wait> Blow(PZCombatUnit striker, PZCombatUnit target)
-    {
-        var place = target.isEnemy ? EnemySpot : PlayerSpot;
-        target.unit!.animat = TQUnit.AnimationType.FLINCH;
-        var meets = Chest(target) + new Vector2((target.isEnemy ? -0.2f : 0.2f) * target.Room.X * target.Depth, 0);
-        if (!PZCombatManager.IsMelee(striker)) over.Burst(Effects.Shot(striker.monster!.monster.MonsterElement), Chest(striker), meets);
-        Bang.Show("hit", bangs, meets, 1.8f);
-        over.Burst(Effects.Sparks, meets);
-        shake.RunShake();
-        var (first, second) = (striker.unit!.sprite.Animator, target.unit.sprite.Animator);
-        (first.Speed, second.Speed) = (0, 0);
-        yield return Wait.Seconds(HoldsFor);
-        (first.Speed, second.Speed) = (TQUnit.Pace, TQUnit.Pace);
-        yield return target.Node.MoveTo(place + new Vector3(target.isEnemy ? KnockedBack : -KnockedBack, 0, 0), KnockTakes).With(Ease.OutQuad);
-        if (!target.alive) yield break;
-        yield return target.Node.MoveTo(place, RecoversIn).With(Ease.InOutQuad);
-        if (target.alive && !target.moving) target.unit.animat = TQUnit.AnimationType.IDLE;
-    }
-
-    /// <summary>Falls over, lies there for a moment, and goes up in smoke.</summary>
-    public IEnumerator<Wait> Fall(PZCombatUnit fighter)
-    {
-        var anim = fighter.unit!.sprite.Animator;
-        anim["Defeat"] = true;
-        yield return Wait.Seconds(0.36f);
-        over.Burst(Effects.Dust, fighter.Node, 10);
-        shake.RunShake();
-        yield return Wait.Seconds(0.5f);
-        over.Burst(Effects.Poof, fighter.Node.Place + new Vector2(0, 40 * fighter.Depth));
-        yield return Wait.For(fighter.unit.Fade(fadeIn: false, 0.15f));
-        anim["Defeat"] = anim["Flinch"] = false;
-    }
-
-    public void Explode(PZCombatUnit fighter)
-    {
-        Bang.Show("explosion", bangs, Chest(fighter), 3.4f);
-        over.Burst(Effects.Shatter(Element.Fire), Chest(fighter), 24);
-        over.Burst(Effects.Poof, Chest(fighter));
-        shake.RunShake();
-        TQSoundManager.instance?.PlayOneShot(TQSoundManager.gemExplode);
-    }
-
-    static Vector2 Chest(PZCombatUnit fighter) => fighter.Node.Place + new Vector2(0, fighter.Room.Y * ShotHeight * fighter.Depth);
-
     /// <summary>Somebody new takes the player's place.</summary>
     public void Enter(PZCombatUnit fighter)
     {

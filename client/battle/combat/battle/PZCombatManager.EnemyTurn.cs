@@ -41,7 +41,7 @@ public sealed partial class PZCombatManager
     IEnumerator<Wait> EnemyBlow(int damage, Element element)
     {
         var isMelee = IsMelee(activeEnemy);
-        if (isMelee) yield return Wait.For(activeEnemy.MoveTo(NextTo(activeEnemy, activePlayer), background.scrollSpeed * Dash, idleAfter: true));
+        if (isMelee) yield return Wait.For(activeEnemy.Charge(NextTo(activeEnemy, activePlayer), background.scrollSpeed * Dash));
         if (activeEnemy.shouldMiss)
         {
             EnemyBanner("MISS", "");
@@ -65,7 +65,7 @@ public sealed partial class PZCombatManager
     /// <summary>Who is after cakes does not strike: it bursts, and takes the other one along. What it carried is lost.</summary>
     IEnumerator<Wait> Cakesplosion()
     {
-        yield return Wait.For(activeEnemy.MoveTo(NextTo(activeEnemy, activePlayer), background.scrollSpeed * Dash, idleAfter: true));
+        yield return Wait.For(activeEnemy.Charge(NextTo(activeEnemy, activePlayer), background.scrollSpeed * Dash));
         if (!pvpMode && !InTutorial && activeEnemy.monster!.taskMonster is { } record) droplessStageIds.Add(record.TsfuUuid);
         yield return EnemyBanner("CAKESPLOSION!", enemyDefSkill!.Name);
         var damage = (int)MathF.Round(Property("DAMAGE"));

@@ -36,7 +36,7 @@ public sealed partial class PZCombatManager
         var isMelee = IsMelee(activePlayer);
         var isMissing = activePlayer.shouldMiss;
         while (View.Rain.IsFalling) yield return Wait.Frame;
-        if (isMelee) yield return Wait.For(activePlayer.MoveTo(NextTo(activePlayer, activeEnemy), background.scrollSpeed * Dash, idleAfter: true));
+        if (isMelee) yield return Wait.For(activePlayer.Charge(NextTo(activePlayer, activeEnemy), background.scrollSpeed * Dash));
         if (isMissing)
         {
             PlayerBanner("MISS", "");
@@ -65,10 +65,16 @@ public sealed partial class PZCombatManager
         var events = striker.events;
         events.totalAttacks = shots;
         striker.unit!.animat = AnimationType.ATTACK;
+        var force = HitForce.Of(target.CalculateDamage(hit.Damage, hit.Element), target.monster!.maxHP);
         for (var shot = 1; shot <= shots; shot++)
         {
             yield return events.Shot(shot);
-            if (hit.Damage > 0) View.Run(Flinch(striker, target));
+            if (hit.Damage > 0)
+            {
+                var part = force * (0.5f + 0.5f * shot / shots);
+                if (!IsMelee(striker)) yield return Wait.For(View.Shoot(striker, target, part));
+                View.Run(Flinch(striker, target, part));
+            }
             if (shot == shots) View.Run(target.TakeDamage(hit.Damage, hit.Element, hit.IsPlayer));
         }
         yield return events.EndOfAttack;
@@ -76,16 +82,16 @@ public sealed partial class PZCombatManager
     }
 
     /// <summary>What one blow does to the one it meets.</summary>
-    IEnumerator<Wait> Flinch(PZCombatUnit striker, PZCombatUnit target)
+    IEnumerator<Wait> Flinch(PZCombatUnit striker, PZCombatUnit target, float force)
     {
-        TQSoundManager.instance?.PlayOneShot(IsMelee(striker) || InTutorial ? TQSoundManager.meleeHit : TQSoundManager.pistol);
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.meleeHit, IsMelee(striker) ? 0.6f + 0.4f * force : 0.5f * force);
         if (!target.isEnemy && hijackPlayerFlinch is { } instead)
         {
             hijackPlayerFlinch = null;
             instead();
             yield break;
         }
-        yield return Wait.For(View.Blow(striker, target));
+        yield return Wait.For(View.Blow(striker, target, force));
     }
 
     /// <summary>Takes the place of the next wince of the player's Zindle.</summary>

@@ -5,7 +5,7 @@ using Engine;
 namespace Brindlecove;
 
 /// <summary>Bombs that fall on a fighter, by themselves or out of a plane.</summary>
-public sealed class BombRain(Particles over, TQShakeObject shake) : Component
+public sealed class BombRain(BattleView view, Particles over) : Component
 {
     const float Height = 620, Falls = 0.45f, Spacing = 26, PlaneTakes = 1.1f;
     const int Bombs = 4;
@@ -59,7 +59,7 @@ public sealed class BombRain(Particles over, TQShakeObject shake) : Component
         over.Burst(Effects.Shatter(Element.Fire), new Vector2(ground.X, ground.Y + 50), 10);
         if (target.alive) target.Run(target.PlayFlinchAndReturnToIdle());
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.gemExplode);
-        if (isFirst) shake.RunShake();
+        view.Shake(isFirst ? 0.8f : 0.5f, 0, new(ground.X, ground.Y));
         falling--;
     }
 }

@@ -8,7 +8,7 @@ namespace Brindlecove;
 /// </summary>
 public sealed class PZZindleDamageLabel : Widget
 {
-    const float Stays = 0.6f, Rises = 44, BurstRoom = 74;
+    const float Stays = 0.6f, Rises = 44, BurstRoom = 74, BurstHigh = 1.15f;
 
     /// <summary>Over all fighters, whoever stands in front.</summary>
     const int Over = 10;
@@ -28,6 +28,11 @@ public sealed class PZZindleDamageLabel : Widget
     readonly Label damageLabel = new("", normalDamageFont) { Place = new(0, 2), Depth = Over };
     Vector2 home;
     Routine? running, leaving;
+
+    /// <summary>How hard the hit is, from 0 to 1: the number is as large.</summary>
+    public float Force { get; set; } = 0.5f;
+
+    float Full => 0.85f + 0.65f * Force;
 
     /// <summary>The damage last given.</summary>
     public long target { get; private set; }
@@ -69,7 +74,7 @@ public sealed class PZZindleDamageLabel : Widget
     IEnumerator<Wait> ShowPlain(int damage)
     {
         Begin(damage);
-        yield return Node.ScaleTo(1, 0.16f).With(Ease.OutBack);
+        yield return Node.ScaleTo(Full, 0.18f).With(Ease.OutBack);
         yield return Wait.Seconds(Stays);
         Leave();
     }
@@ -77,7 +82,7 @@ public sealed class PZZindleDamageLabel : Widget
     IEnumerator<Wait> Count(int from, int to, bool changeFont)
     {
         Begin(from);
-        Node.ScaleTo(1, 0.16f).With(Ease.OutBack);
+        Node.ScaleTo(Full, 0.18f).With(Ease.OutBack);
         for (var i = 0; i < Holds; i++) yield return Wait.Frame;
         if (changeFont) damageLabel.Style = from < to ? increasedFont : decreasedFont;
         for (var share = 0f; from != to && share < 1;)
@@ -86,8 +91,8 @@ public sealed class PZZindleDamageLabel : Widget
             SetAmount(float.Lerp(from, to, share));
             yield return Wait.Frame;
         }
-        Scale = 1.25f;
-        Node.ScaleTo(1, 0.2f);
+        Scale = 1.25f * Full;
+        Node.ScaleTo(Full, 0.2f);
         leaving = After(Stays / 2, Leave);
     }
 
@@ -95,7 +100,8 @@ public sealed class PZZindleDamageLabel : Widget
     {
         current = amount;
         damageLabel.Text = $"{(int)amount:#,##0}";
-        burst.Scale = Math.Max(0.9f, 0.9f * damageLabel.Width / BurstRoom);
+        var wide = Math.Max(0.9f, 0.9f * damageLabel.Width / BurstRoom);
+        burst.Node.Scale = new(wide, Math.Min(wide, BurstHigh), 1);
     }
 
     void Begin(int amount)
@@ -107,7 +113,7 @@ public sealed class PZZindleDamageLabel : Widget
         home = Place;
         damageLabel.Style = normalDamageFont;
         SetAmount(amount);
-        (Alpha, Scale) = (1, 0.3f);
+        (Alpha, Scale, Angle) = (1, 0.3f, Chance.Range(-7f, 7f));
     }
 
     void Leave()

@@ -8,7 +8,7 @@ namespace Brindlecove;
 // Its ways over the field.
 public sealed partial class PZCombatUnit
 {
-    const float EvadeBy = 80, EvadeTakes = 0.25f, FlinchTakes = 0.25f;
+    const float EvadeBy = 80, EvadeTakes = 0.25f, FlinchTakes = 0.25f, GathersBy = 26, GathersIn = 0.13f;
 
     /// <summary>Off the screen, where it comes from.</summary>
     public Vector3 startingPos;
@@ -34,6 +34,18 @@ public sealed partial class PZCombatUnit
         }
         if (idleAfter) unit.animat = AnimationType.IDLE;
         moving = false;
+    }
+
+    /// <summary>Rushes at the other one: at first the feet only kick up dust.</summary>
+    public IEnumerator<Wait> Charge(Vector3 position, float speed)
+    {
+        moving = true;
+        unit!.animat = AnimationType.RUN;
+        battle.View.Dust(this);
+        var away = Vector3.Normalize(Node.Position - position) * GathersBy;
+        yield return Node.MoveTo(Node.Position + away, GathersIn).With(Ease.OutQuad);
+        yield return Wait.For(MoveTo(position, speed, idleAfter: true));
+        battle.View.Dust(this);
     }
 
     /// <summary>Runs along the battle line until it stands at x, and looks where it goes.</summary>

@@ -89,7 +89,7 @@ public sealed partial class PZCombatUnit : Component
         if (unit.sprite.Animator.Controller is not CreatureController creature) yield break;
         Room = new Vector2(creature.Width, creature.Height) * unit.unitSize;
         SkillAuras.On(this).Room = Room;
-        if (PZDamage is not null) PZDamage.Place = new(0, Room.Y * 0.8f);
+        if (PZDamage is not null) PZDamage.Place = new(0, Room.Y * 0.95f);
         if (sign is not null) sign.Place = new(0, Room.Y + 40);
     }
 
@@ -141,6 +141,20 @@ public sealed partial class PZCombatUnit : Component
             yield return Wait.Frame;
         }
         sprite.Color = color;
+    }
+
+    /// <summary>Is all white for as long, and himself again in a blink.</summary>
+    public void Shine(float seconds)
+    {
+        tinting?.Stop();
+        tinting = Run(Flash(seconds));
+    }
+
+    IEnumerator<Wait> Flash(float seconds)
+    {
+        unit!.sprite.Color = new(2, 2, 2, unit.sprite.Alpha);
+        yield return Wait.Seconds(seconds);
+        yield return Wait.For(TweenColor(Color.White, 0.04f, keepOriginalAlpha: true));
     }
 
     float size = 1, depth = 1;
