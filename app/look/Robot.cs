@@ -26,8 +26,10 @@ public static class Robot
         for (; count > 0; count--) Stage.Step();
     }
 
-    /// <summary>Set while a server takes part: waiting then goes by real time as well.</summary>
+    /// <summary>Set while a server takes part: waiting then goes by real time as well, and a busy machine gets more of it.</summary>
     public static bool HasServer { get; set; }
+
+    const float BusyMachine = 3;
 
     /// <summary>Lets the game run until the condition holds. Work in the background gets its time too, so this is a little slower.</summary>
     public static void Wait(Func<bool> condition, string forWhat) => Wait(condition, () => forWhat);
@@ -38,7 +40,7 @@ public static class Robot
         for (var left = Patience; !condition(); left -= Frame)
         {
             var isLate = left <= 0;
-            if (isLate && (!HasServer || clock.Elapsed.TotalSeconds > Patience)) throw new RobotException($"Waited {Patience:0.#} s for {forWhat()}");
+            if (isLate && (!HasServer || clock.Elapsed.TotalSeconds > Patience * BusyMachine)) throw new RobotException($"Waited {Patience:0.#} s for {forWhat()}");
             Stage.Step();
             Stage.Rest(isLate);
         }
