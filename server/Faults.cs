@@ -17,8 +17,8 @@ public sealed class Faults
     /// <summary>The request is refused, whatever it asks.</summary>
     public void Refuse(EventProtocolRequest code, ResponseStatus status = ResponseStatus.FailOther) => next[(int)code] = new(status);
 
-    /// <summary>The request is carried out, but the connection breaks before the answer.</summary>
-    public void Disconnect(EventProtocolRequest code) => next[(int)code] = new(Breaks: true);
+    /// <summary>The connection breaks before the answer. The request is carried out, unless it is lost on its way; nothing after it is heard.</summary>
+    public void Disconnect(EventProtocolRequest code, bool isLost = false) => next[(int)code] = new(IsLost: isLost, Breaks: true);
 
     internal Fault? Take(int code) => next.TryRemove(code, out var fault) ? fault : null;
 }

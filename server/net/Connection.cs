@@ -106,13 +106,9 @@ sealed class Connection(WebSocket socket, World world, Faults faults)
     {
         if (faults.Delay > TimeSpan.Zero) await Task.Delay(faults.Delay, stop);
         var fault = faults.Take(envelope.EventType);
-        if (fault is { IsLost: true })
-        {
-            room.Release(places);
-            return;
-        }
         if (fault is { Breaks: true }) outbox.Writer.TryComplete();
-        world.Do(this, envelope.EventUuid, turn =>
+        if (fault is { IsLost: true }) room.Release(places);
+        else world.Do(this, envelope.EventUuid, turn =>
         {
             room.Release(places);
             var start = Stopwatch.GetTimestamp();
@@ -121,6 +117,7 @@ sealed class Connection(WebSocket socket, World world, Faults faults)
             var time = Stopwatch.GetElapsedTime(start);
             if (!world.Answered.Add(envelope.EventType) && time > LongestTurn) world.Options.Log($"{request.Descriptor.Name} took {time.TotalMilliseconds:0} ms");
         });
+        if (fault is { Breaks: true }) throw new WebSocketException("It was to break");
     }
 
     async Task SendAll()

@@ -67,7 +67,7 @@ public abstract class TownGame : GameTest, IAsyncLifetime
 
     protected static TQFullBuildingProto Level(int structId) => TQDataManager.instance.Get<TQFullBuildingProto>(structId)!;
 
-    static void WaitForTown()
+    protected static void WaitForTown()
     {
         Robot.Wait(() => ZIVLoader.instance is { is_Loading: false, is_Reloading: false } && TQSceneManager.instance is { loadingState: false }, "the town");
         Robot.WaitUntilGone("LoadingScreen");

@@ -61,6 +61,11 @@ public sealed partial class TQResourceManager : Component
             [ResourceType.Gems] = "gemready",
         };
 
+    /// <summary>
+    /// What the player came with. A purchase that was cut off may have left more than the storages hold, and that is theirs until they spend it.
+    /// </summary>
+    readonly Dictionary<ResourceType, int> brought = [];
+
     static int _level;
     int _exp;
     bool isGivingUp;
@@ -90,6 +95,7 @@ public sealed partial class TQResourceManager : Component
     {
         (_level, _exp) = (lev, xp);
         TakeOver(cash, oil, premium, gacha_credits);
+        (brought[ResourceType.Cash], brought[ResourceType.Oil]) = (cash, oil);
         TellAll();
         SetupGemForResourceCurve(TQWhiteboard.constants?.Rccp ?? []);
     }
@@ -120,7 +126,7 @@ public sealed partial class TQResourceManager : Component
     public void CheckMaxResourceCapacities()
     {
         if (isGivingUp || maxes[ResourceType.Cash] < 1 || maxes[ResourceType.Oil] < 1) return;
-        var (cash, oil) = (GetOverFlow(ResourceType.Cash, 0), GetOverFlow(ResourceType.Oil, 0));
+        var (cash, oil) = (TooMuch(ResourceType.Cash), TooMuch(ResourceType.Oil));
         if (cash == 0 && oil == 0) return;
         TQUtil.LogError("Resources over max capacity");
         Run(GiveUp(cash, oil));
@@ -197,6 +203,12 @@ public sealed partial class TQResourceManager : Component
     }
 
     void OnBuildingUpgradeComplete(TQBuilding building) => DetermineResourceMaxima();
+
+    int TooMuch(ResourceType resource)
+    {
+        var allowed = brought[resource] = Math.Min(brought.GetValueOrDefault(resource), resources[resource]);
+        return Math.Max(0, resources[resource] - Math.Max(Room(resource), allowed));
+    }
 
     // Before the storages are known nobody must lose what they own.
     static int Room(ResourceType resource) => maxes[resource] > 0 ? maxes[resource] : int.MaxValue;
