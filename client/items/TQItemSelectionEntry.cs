@@ -44,6 +44,9 @@ public sealed class TQItemSelectionEntry : Component
 
     public TQItemSelectionPopup? controller { get; private set; }
 
+    /// <summary>What flies when it is used.</summary>
+    public Sprite Icon => icon;
+
     /// <summary>Shows an item, as many as can still be used and, when there are none, their price.</summary>
     public void InitItem(TQItemSelectionPopup popup, ItemProto item)
     {

@@ -34,7 +34,7 @@ public sealed partial class TQItemSelectionPopup
         shownCollected = -1;
         var areTokens = resourceType == ResourceType.GachaCredits;
         if (areTokens) (bar.Active, barIcon.Active, packageGroup.Active) = (false, false, true);
-        else ShowBar(TQResourceManager.progressBars[resourceType], WalletPlace.IconOf(resourceType));
+        else ShowBar(TQResourceManager.progressBars[resourceType], WalletPlace.IconOf(resourceType), ShareOf(resourceCollected));
         Show(ItemScreenType.FILL_RESOURCES, "GET MORE TOKENS", !areTokens && Missing > 0 ? TQItemSelectionEntry.ItemButtonType.GEM_RESOURCE : null,
             Offered(item => TQItemManager.ResourceOf(item.ItemType) == resourceType));
         (OnActionCompleteCallback, OnGemActionFinishedCallback) = (onActionComplete, onGemActionFinshed);
@@ -44,23 +44,27 @@ public sealed partial class TQItemSelectionPopup
     void FollowResource()
     {
         if (screenResourceType == ResourceType.GachaCredits || !Node.IsLive) return;
-        var missing = Missing;
-        if (missing > 0 && entries is [{ itemButtonType: TQItemSelectionEntry.ItemButtonType.GEM_RESOURCE } gems, ..]) gems.ShowGems(GemsForRest);
-        if (shownCollected != resourceCollected)
+        if (Missing > 0 && entries is [{ itemButtonType: TQItemSelectionEntry.ItemButtonType.GEM_RESOURCE } gems, ..]) gems.ShowGems(GemsForRest);
+        var collected = (int)Shown(resourceCollected, 0);
+        if (shownCollected != collected)
         {
-            shownCollected = resourceCollected;
-            bar.Value = Target == 0 ? 1 : 1 - (float)missing / Target;
-            bar.Text = $"{resourceCollected}/{Target}";
+            shownCollected = collected;
+            bar.Value = ShareOf(collected);
+            bar.Text = $"{collected}/{Target}";
             var (name, shout) = screenResourceType == ResourceType.Cash ? ("Cash", "CASH") : ("OIL", "OIL");
-            window.Ribbon.Text = fillToMaxPopup ? $"FILL {shout}" : $"MISSING {TQUtil.CommafyNumber(missing)} {name}";
+            window.Ribbon.Text = fillToMaxPopup ? $"FILL {shout}" : $"MISSING {TQUtil.CommafyNumber(Target - collected)} {name}";
         }
-        if (missing > 0) return;
+        if (Missing > 0) return;
         if (fillToMaxPopup) RemoveGemRow();
-        else if (itemsSelected.Count > 0 && TQPopupManager.instance.IsThisTopLayer(window.Popup)) TradePicked(OnActionCompleteCallback);
+        else if (itemsSelected.Count > 0 && flying == 0 && bar.Filling.currVal >= 1 && TQPopupManager.instance.IsThisTopLayer(window.Popup)) TradePicked(OnActionCompleteCallback);
     }
+
+    float ShareOf(int collected) => Target == 0 ? 1 : (float)collected / Target;
 
     void UseToken(TQItemSelectionEntry entry, ItemProto item)
     {
+        // Enough is picked already, and on its way.
+        if (itemsSelected.Count > 0 && Missing == 0) return;
         var held = TQResourceManager.resources[screenResourceType];
         var room = TQResourceManager.maxes[screenResourceType];
         if (fillToMaxPopup && held >= room)
@@ -77,7 +81,10 @@ public sealed partial class TQItemSelectionPopup
 
     void Take(TQItemSelectionEntry entry, ItemProto item)
     {
-        if (screenResourceType == ResourceType.GachaCredits && entry.gemCost > 0) Wallet.SpendGemsForOtherResource(screenResourceType, item.Amount);
+        if (screenResourceType == ResourceType.GachaCredits && entry.gemCost > 0)
+        {
+            if (Wallet.SpendGemsForOtherResource(screenResourceType, item.Amount) < 0) return;
+        }
         else if (entry.gemCost > 0 && !Wallet.Spend(ResourceType.Gems, entry.gemCost)) return;
         else if (fillToMaxPopup || screenResourceType == ResourceType.GachaCredits) Items.tradeItemForResources(item.ItemId, Refresh);
         else
@@ -86,6 +93,7 @@ public sealed partial class TQItemSelectionPopup
             itemsSelected[item.ItemId] = itemsSelected.GetValueOrDefault(item.ItemId) + 1;
             picked += item.Amount;
         }
+        Send(entry, $"+{TQUtil.ShortenNumber(item.Amount)}");
         entry.Refresh();
     }
 

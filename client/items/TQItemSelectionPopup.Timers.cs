@@ -12,7 +12,7 @@ public sealed partial class TQItemSelectionPopup
     {
         Forget();
         (currTimer, shownSeconds) = (timer, -1);
-        ShowBar("timersyellow", "icon-clock");
+        ShowBar("timersyellow", "icon-clock", timer.progress);
         Show(ItemScreenType.SPEED_UP, "SPEED UP COMPLETION", TQItemSelectionEntry.ItemButtonType.GEM_TIMER,
             Offered(item => item.ItemType == ItemType.SpeedUp && (item.GameActionType == GameActionType.NoHelp || item.GameActionType == actionType)));
         OnGemActionFinishedCallback = OnGemActionFinshed;
@@ -32,21 +32,24 @@ public sealed partial class TQItemSelectionPopup
         // A queue may work on something else by now than when the popup was opened.
         if (currTimer is not { done: false } timer) return;
         var owned = Items.GetUserItem(item.ItemId) ?? new UserItemProto { ItemId = item.ItemId, UserUuid = TQWhiteboard.localMup?.UserUuid ?? "" };
+        if (entry.gemCost > 0 && !Wallet.IsGemsAvaialable(entry.gemCost)) return;
         Items.DoTradeItemsForSpeedUps(owned, timer, entry.gemCost, Refresh);
+        Send(entry, $"-{TQUtil.TimeStringShort(TQUtil.MinToMilliseconds(item.Amount))}");
         Refresh();
     }
 
     void FollowTimer()
     {
         if (currTimer is not { } timer) return;
-        var left = timer.timeLeft;
+        var left = Shown(timer.timeLeft, 1000);
         if (left <= 0)
         {
-            // Under a question that is still open it waits until it can close itself.
-            CloseItemPopup();
+            // Full before it goes. Under a question that is still open it waits until it can close itself.
+            bar.Value = 1;
+            if (bar.Filling.currVal >= 1) CloseItemPopup();
             return;
         }
-        bar.Value = timer.progress;
+        bar.Value = 1 - (float)left / timer.length;
         entries[0].ShowGems(GemsForRest);
         if (shownSeconds == left / 1000) return;
         shownSeconds = left / 1000;
@@ -55,10 +58,12 @@ public sealed partial class TQItemSelectionPopup
         bar.Fill.SpriteName = isFree ? TQResourceManager.progressBars[ResourceType.Gems] : "timersyellow";
     }
 
-    void ShowBar(string fill, string icon)
+    void ShowBar(string fill, string icon, float value)
     {
         bar.Active = barIcon.Active = true;
         packageGroup.Active = false;
         (bar.Fill.SpriteName, barIcon.SpriteName) = (fill, icon);
+        bar.Value = value;
+        bar.Filling.SetFill(value);
     }
 }

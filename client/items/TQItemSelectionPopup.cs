@@ -1,3 +1,4 @@
+using System.Numerics;
 using Com.Sorvik.Proto;
 using Engine;
 
@@ -16,8 +17,9 @@ public sealed partial class TQItemSelectionPopup : Component, ILateUpdate
     static TQItemSelectionPopup() => GameState.Resetting += static () => made = null;
 
     readonly PopupWindow window = new("", PopupWindow.Large) { Name = "ItemSelection" };
-    readonly Bar bar = new("timersyellow") { Left = 52, Right = 32, Top = 66, Height = 38 };
+    readonly Bar bar = new("timersyellow") { Left = 52, Right = 32, Top = 66, Height = 38, Filling = { tweenToVal = true, speed = 2.5f } };
     readonly Sprite barIcon = new("icon-clock") { Left = 28, Top = 58, Size = new(54, 54) };
+    readonly Label gainLabel = new("", Styles.White(26).In(Styles.Lime)) { Active = false };
     readonly WalletPlace packageGroup = new(ResourceType.GachaCredits) { Top = 66 };
     readonly Grid table = new() { CellWidth = 456, CellHeight = 102, MaxPerLine = 2 };
     readonly List<TQItemSelectionEntry> entries = [];
@@ -26,11 +28,16 @@ public sealed partial class TQItemSelectionPopup : Component, ILateUpdate
     Action? OnActionCompleteCallback, OnGemActionFinishedCallback;
     bool gemPermissionAsked, resourceWastePermission;
 
+    /// <summary>Items on their way to the bar, and what the bar does not show before they are there.</summary>
+    int flying, openings;
+    long last, held;
+
     TQItemSelectionPopup()
     {
         window.Ribbon.Tone = "purple";
         window.Children.Add(bar);
         window.Children.Add(barIcon);
+        window.Children.Add(gainLabel);
         window.Children.Add(packageGroup);
         var scroll = new ScrollBar("scrolltrack", "scrollthumb") { Right = 10, Top = 126, Bottom = 26, Width = 16 };
         window.Children.Add(new ScrollView { Name = "Items", Left = 24, Right = 24, Top = 122, Bottom = 22, VerticalBar = scroll, Children = { table } });
@@ -96,10 +103,11 @@ public sealed partial class TQItemSelectionPopup : Component, ILateUpdate
     void Forget()
     {
         if (totalGemsSpent > 0) Wallet.ResourceStateUpdate(ResourceType.Gems, totalGemsSpent, enforceMax: false, updateUI: true);
-        (totalGemsSpent, picked) = (0, 0);
+        (totalGemsSpent, picked, flying, held, last) = (0, 0, 0, 0, 0);
         itemsSelected.Clear();
         foreach (var entry in entries) entry.Pool();
         entries.Clear();
+        openings++;
         (currTimer, OnActionCompleteCallback, OnGemActionFinishedCallback) = (null, null, null);
     }
 
@@ -126,6 +134,33 @@ public sealed partial class TQItemSelectionPopup : Component, ILateUpdate
         foreach (var item in items) Add().InitItem(this, item);
         table.Reposition();
         window.Resize(new(PopupWindow.Large.X, 150 + 102 * Math.Clamp((entries.Count + 1) / 2, 2, 4)));
+    }
+
+    /// <summary>Lets an item fly into the bar, which tells there what it has brought.</summary>
+    void Send(TQItemSelectionEntry entry, string gain)
+    {
+        flying++;
+        var (opening, place) = (openings, barIcon.Active ? barIcon : packageGroup.Icon);
+        Flight.Send(entry.Icon, place, () =>
+        {
+            if (opening != openings) return;
+            held -= held / flying--;
+            (gainLabel.Text, gainLabel.Active, gainLabel.Alpha) = (gain, true, 1);
+            gainLabel.Node.WorldPosition = place.Node.WorldPosition;
+            var from = gainLabel.Node.Place + new Vector2(64, 26);
+            gainLabel.Node.Place = from;
+            gainLabel.Node.MoveTo(from + new Vector2(0, 34), 0.8f).With(Ease.OutQuad);
+            gainLabel.Node.FadeTo(0, 0.8f).With(Ease.InQuad);
+        });
+    }
+
+    /// <summary>What the bar shows of a value that an item in the air has changed already.</summary>
+    /// <param name="tick">Smaller changes come by themselves.</param>
+    long Shown(long value, long tick)
+    {
+        if (flying > 0 && Math.Abs(last - value) > tick) held += last - value;
+        last = value;
+        return value + held;
     }
 
     TQItemSelectionEntry Add()

@@ -56,7 +56,7 @@ public sealed class TQReward
 
     ItemProto? Item => inner.Typ == Kind.Item ? TQDataManager.instance.Get<ItemProto>(inner.StaticDataId) : null;
 
-    ResourceType? Resource => inner.Typ switch
+    public ResourceType? Resource => inner.Typ switch
     {
         Kind.Cash => ResourceType.Cash,
         Kind.Oil => ResourceType.Oil,

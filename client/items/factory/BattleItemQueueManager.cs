@@ -14,7 +14,7 @@ public sealed class BattleItemQueueManager : Widget, IUpdate
     readonly TQGetHelpButton getHelpButton = new() { Right = 0, Bottom = 0, Width = 184 };
     readonly TQSpeedUpButton speedUpButton = new() { Right = 0, Bottom = 0, Width = 184 };
     long shownSeconds;
-    int shownNumber;
+    int shownNumber, shownStock;
 
     public BattleItemQueueManager()
     {
@@ -29,33 +29,41 @@ public sealed class BattleItemQueueManager : Widget, IUpdate
 
     static BattleItemsManager Manager => BattleItemsManager.instance!;
 
+    /// <summary>Where what is done goes.</summary>
+    public required Widget Shelf { get; init; }
+
     public void Init()
     {
-        shownNumber = int.MaxValue;
+        (shownNumber, shownStock) = (int.MaxValue, int.MaxValue);
         Refresh();
         strip.ResetPosition();
     }
 
     void Refresh()
     {
-        var queue = Manager.battleItemQueue;
-        foreach (var tile in queuedItemGrid.Node.Children.ToArray()) tile.Destroy();
+        var (queue, stock) = (Manager.battleItemQueue, Manager.NumberOfItems);
+        foreach (var node in queuedItemGrid.Node.Children.ToArray())
+        {
+            if (stock > shownStock && node.Get<BattleItemQueueTile>() is { } tile && !queue.Contains(tile.entry)) tile.GoTo(Shelf);
+            node.Destroy();
+        }
         foreach (var entry in queue) queuedItemGrid.Children.Add(new BattleItemQueueTile(entry));
         queuedItemGrid.Reposition();
         strip.InvalidateBounds();
         if (queue.Count > shownNumber) ShowLast();
         else strip.RestrictWithinBounds(instant: true);
-        shownNumber = queue.Count;
+        (shownNumber, shownStock) = (queue.Count, stock);
         (content.Active, tribalGirlHelper.Active, timeLabel.Active, shownSeconds) = (queue.Count > 0, queue.Count == 0, queue.Count > 0, -1);
         CheckButtons();
         TQActionManager.UI.UpdateTopIcon?.Invoke(GoonScreenMode.MAKE_ITEM);
     }
 
-    // What was added pops in, where the player can see it.
+    // What was added comes where the player can see it.
     void ShowLast()
     {
         strip.SetDragAmount(new(1, 0));
-        queuedItemGrid.Node.Children[^1].Get<BattleItemQueueTile>()!.PopIn();
+        var tile = queuedItemGrid.Node.Children[^1].Get<BattleItemQueueTile>()!;
+        tile.ComeFrom(TQItemFactoryScreen.Instance?.IconOf(tile.entry.BattleItemId));
     }
 
     void CheckButtons()

@@ -9,7 +9,7 @@ public sealed class BattleItemQueueTile : Widget, IUpdate
     /// <summary>Set once the player knows that used items are lost with what they were used on.</summary>
     const string ITEM_REMOVE_KEY = "BIR";
 
-    readonly BattleItemQueueForUserProto entry;
+    readonly Sprite icon = new() { Size = new(56, 56) };
     readonly Bar timerContainer = new() { Left = -2, Right = -2, Bottom = 0, Height = 24, Style = Styles.White(15) };
     readonly Sprite square = new("itemsquare") { Top = 0, Size = new(88, 88) };
     long shownSeconds = -1;
@@ -17,7 +17,7 @@ public sealed class BattleItemQueueTile : Widget, IUpdate
     public BattleItemQueueTile(BattleItemQueueForUserProto entry)
     {
         this.entry = entry;
-        var (item, icon) = (BattleItemsManager.Kind(entry), new Sprite { Size = new(56, 56) });
+        var item = BattleItemsManager.Kind(entry);
         Name = $"{entry.Priority}";
         Size = new(88, 112);
         square.Children.Add(icon);
@@ -27,8 +27,26 @@ public sealed class BattleItemQueueTile : Widget, IUpdate
         TQSpriteUtil.instance?.SetSprite("researchtreeicons", TQUtil.StripExtensions(item?.ImgName ?? ""), icon, dontMakePixelPerfect: true);
     }
 
-    public void PopIn()
+    public BattleItemQueueForUserProto entry { get; }
+
+    /// <summary>It flies in from where it was chosen.</summary>
+    public void ComeFrom(Sprite? choice)
     {
+        if (choice is null) PopIn();
+        else
+        {
+            Alpha = 0;
+            Flight.Send(choice, square, PopIn);
+        }
+    }
+
+    /// <summary>It is done, and flies to where it is kept.</summary>
+    public void GoTo(Widget shelf) => Flight.Send(icon, shelf);
+
+    void PopIn()
+    {
+        if (!Node.IsLive) return;
+        Alpha = 1;
         square.Scale = 0.4f;
         square.Node.ScaleTo(1, 0.3f).With(Ease.OutBack);
     }
@@ -40,14 +58,22 @@ public sealed class BattleItemQueueTile : Widget, IUpdate
         if (Preferences.GetInt(ITEM_REMOVE_KEY) == 0 && TQItemManager.instance!.GetSpeedupTimeForUserDataUUID(GameActionType.CreateBattleItem, $"{entry.Priority}", entry.ExpectedStartTime) > 0)
             TQPopupManager.CreatePopup("Cancel Battle Item ? ", "Are you sure you want to cancel creating this battle item? Any speed up items used will be lost.",
                 ["YES", "NO"], ["greenmenuoption", "greymenuoption"], [Agree, static () => TQActionManager.Popup.CloseTopPopupLayer?.Invoke()], "green", b_localiseText: false, topCloseButton: false);
-        else Manager.removeBattleQueueObject(entry);
+        else Cancel();
     }
 
     void Agree()
     {
         Preferences.Set(ITEM_REMOVE_KEY, 1);
         TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
+        Cancel();
+    }
+
+    void Cancel()
+    {
+        var (type, place) = (BattleItemsManager.Kind(entry)?.CreateResourceType ?? ResourceType.Cash, square.Node.WorldPosition);
+        var before = TQResourceManager.resources[type];
         Manager.removeBattleQueueObject(entry);
+        if (TQResourceManager.resources[type] > before) CoinFlight.Instance.Launch(type, new(place.X, place.Y), 8);
     }
 
     void IUpdate.Update()

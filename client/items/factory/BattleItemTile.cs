@@ -9,6 +9,8 @@ public sealed class BattleItemTile : Button
     readonly Sprite battleItemSprite = new() { Left = 15, Top = 16, Size = new(62, 62) };
     readonly Label locked = new("LOCKED", Styles.Dark(22)) { Left = 18, Bottom = 15 };
     readonly IconText itemCreateCostLabel;
+    Particles? sparkles;
+    bool wasShown;
 
     public BattleItemTile(BattleItemProto item) : base("itemsquare")
     {
@@ -27,13 +29,28 @@ public sealed class BattleItemTile : Button
 
     public BattleItemProto battleItemProto { get; }
 
+    /// <summary>What flies into the queue.</summary>
+    public Sprite Icon => battleItemSprite;
+
     public void Refresh()
     {
         var isUnlocked = BattleItemsManager.instance!.IsBattleItemUnlocked(battleItemProto.BattleItemId);
+        if (isUnlocked && locked.Active && wasShown && IsRunning) Reveal();
+        wasShown = true;
         TQSpriteUtil.instance?.SetSprite("researchtreeicons", TQUtil.StripExtensions(battleItemProto.ImgName), battleItemSprite, dontMakePixelPerfect: true);
         NormalSprite = isUnlocked ? "itemsquare" : "itemsquaregrey";
         battleItemSprite.Silhouette = isUnlocked ? null : Styles.Ink;
         (itemCreateCostLabel.Active, locked.Active) = (isUnlocked, !isUnlocked);
         itemCreateCostLabel.Text = TQUtil.CommafyNumber(TQWhiteboard.calculateCostToCreateBattleItem(battleItemProto));
+    }
+
+    // Its recipe has just been found.
+    void Reveal()
+    {
+        Scale = 0.8f;
+        Node.ScaleTo(1, 0.5f).With(Ease.OutBack);
+        if (sparkles is null) Children.Add(new Node("Sparkles") { Components = { (sparkles = new Particles(32)) } });
+        sparkles.Burst(Effects.Confetti);
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.SecretGiftOpened);
     }
 }

@@ -8,7 +8,8 @@ public sealed class TQItemFactoryScreen : TQFunctionalScreen
 {
     const float CellWidth = 208, CellHeight = 134, Gap = 12;
 
-    readonly BattleItemQueueManager battleItemQueue = new() { Left = 148, Right = 24, Top = 21 };
+    readonly Sprite shelf = new("buildingcreateitems") { Size = new(64, 64), Place = new(0, 8) };
+    readonly BattleItemQueueManager battleItemQueue;
     readonly TQBadge ownedItems = new() { Right = -8, Top = -8 };
     readonly Grid itemsGrid = new() { CellWidth = CellWidth, CellHeight = CellHeight };
     readonly ScrollView catalogue;
@@ -18,6 +19,7 @@ public sealed class TQItemFactoryScreen : TQFunctionalScreen
     public TQItemFactoryScreen()
     {
         Instance = this;
+        battleItemQueue = new() { Left = 148, Right = 24, Top = 21, Shelf = shelf };
         Children.Add(new Sprite("itemsquare")
         {
             Left = 16, Right = 16, Top = 12, Height = 162,
@@ -26,7 +28,7 @@ public sealed class TQItemFactoryScreen : TQFunctionalScreen
                 new Button("buildingoptionbutton")
                 {
                     Name = "My Items", Left = 28, Size = new(96, 96), PressedSprite = "buildingoptionbuttonpressed", OnClick = OpenItemsInventory,
-                    Children = { new Sprite("buildingcreateitems") { Size = new(64, 64), Place = new(0, 8) }, new Label("My Items", Styles.White(18)) { Bottom = 6 }, ownedItems },
+                    Children = { shelf, new Label("My Items", Styles.White(18)) { Bottom = 6 }, ownedItems },
                 },
                 battleItemQueue,
             },
@@ -64,6 +66,9 @@ public sealed class TQItemFactoryScreen : TQFunctionalScreen
         Show(ItemFactoryScreenMode.ALL_ITEMS);
         BattleItemsManager.instance?.sendBattleItemQueueMessage();
     }
+
+    /// <summary>The picture of something that can be made, if it is seen.</summary>
+    public Sprite? IconOf(int battleItemId) => battleItemTiles.Find(tile => tile.battleItemProto.BattleItemId == battleItemId && tile.IsRunning)?.Icon;
 
     public void OpenItemsInventory() => ItemSelectionPopup.Instance.InitWithBattleItems();
 

@@ -5,7 +5,7 @@ namespace Brindlecove;
 /// <summary>One prize, large, and the button that takes it. Whoever goes back takes it too.</summary>
 public abstract class RewardWindow : PopupWindow
 {
-    readonly Sprite icon = new() { Place = new(0, 8), Scale = 2 };
+    protected readonly Sprite icon = new() { Place = new(0, 8), Scale = 2 };
     readonly Label iconLabel = new("", Styles.White(30)) { Bottom = 4, Width = 170 }, quantity = new("", Styles.White(34)) { Left = -14, Top = -12, Pivot = Pivots.TopLeft };
     readonly Label description = new("", Styles.Heading) { Top = 252, Width = 380 };
     readonly TQLoadLock buttonLock = new();

@@ -1,3 +1,4 @@
+using Com.Sorvik.Proto;
 using Engine;
 
 namespace Brindlecove;
@@ -12,13 +13,16 @@ public sealed class TQGiftPopup : RewardWindow
 
     static TQGiftPopup() => GameState.Resetting += static () => made = null;
 
+    UserSecretGiftProto? gift;
+
     TQGiftPopup() : base("Secret Gift") { }
 
     public static TQGiftPopup Instance => made ??= new();
 
     public void InitCurrentGift()
     {
-        if (TQItemManager.instance?.nextRedeemGift is not { } gift) return;
+        if (TQItemManager.instance?.nextRedeemGift is not { } next) return;
+        gift = next;
         var reward = new TQReward(gift.Reward);
         Show(reward.imageName, reward.name, reward.shorterName, reward.quantity);
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.SecretGiftOpened);
@@ -29,6 +33,8 @@ public sealed class TQGiftPopup : RewardWindow
         TQItemManager.instance!.DoRedeemSecretGift(() =>
         {
             Preferences.Set(GIFT_ACCEPTED, Preferences.GetInt(GIFT_ACCEPTED) + 1);
+            if (TQItemManager.instance.nextRedeemGift != gift && new TQReward(gift!.Reward).Resource is { } type)
+                CoinFlight.Instance.Launch(type, new(icon.Node.WorldPosition.X, icon.Node.WorldPosition.Y), 10);
             done();
         });
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.SecretGiftCollected);

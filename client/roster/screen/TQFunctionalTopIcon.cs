@@ -38,7 +38,7 @@ public sealed class TQFunctionalTopIcon : Widget
     const float TextStart = 112;
 
     readonly Sprite icon = new() { Size = new(72, 72) };
-    readonly Label label = new("", Styles.Title) { Pivot = Pivots.Left, Place = new(TextStart, 1) };
+    readonly Label label = new("", Styles.Title) { Pivot = Pivots.Left, Place = new(TextStart, 1), Height = 68, Wraps = true, Align = TextAlign.Left };
 
     TQFunctionalTopIcon()
     {

@@ -57,7 +57,7 @@ static class TownEffects
     public static void Coins(TQBuilding building, ResourceType resource, int amount)
     {
         var roof = building.trans.WorldPosition + TownScene.Above(building.Height * 0.8f);
-        CoinFlight.instance?.Launch(resource, TQGridManager.instance!.cityCamera!.ToScreen(roof), Math.Clamp(amount / 20, 6, 16));
+        CoinFlight.Instance.Launch(resource, Ui.FromPixels(TQGridManager.instance!.cityCamera!.ToScreen(roof)), Math.Clamp(amount / 20, 6, 16));
     }
 
     /// <summary>A few words that rise from the roof.</summary>

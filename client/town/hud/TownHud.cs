@@ -50,7 +50,7 @@ public sealed class TownHud : Component
                     Right = 18, Top = 20, Gap = 26, Pivot = Pivots.TopRight, Components = { new ShrinkToScreen(Widest) },
                     Children = { wallet },
                 },
-                hud.battle, hud.hatch, new TQHomeScreenSecretGift { Left = 242, Bottom = 14 }, hud.goals, hud.team, hud.build, Team(), strength, strengthNotice, new CoinFlight(wallet), TQLevelUpPopup.Make(),
+                hud.battle, hud.hatch, new TQHomeScreenSecretGift { Left = 242, Bottom = 14 }, hud.goals, hud.team, hud.build, Team(), strength, strengthNotice, TQLevelUpPopup.Make(),
             },
         }.Node;
     }

@@ -6,6 +6,10 @@ namespace Brindlecove;
 /// <summary>How much the player has of something: its picture and the number on a dark plate.</summary>
 public sealed class WalletPlace : Sprite
 {
+    static readonly List<WalletPlace> shown = [];
+
+    static WalletPlace() => GameState.Resetting += shown.Clear;
+
     readonly TQResourceAmountLabel? amount;
 
     public WalletPlace(ResourceType resource, float width = 160) : this(IconOf(resource), width)
@@ -52,6 +56,21 @@ public sealed class WalletPlace : Sprite
             };
             Children.Add(Plus);
         }
+    }
+
+    /// <summary>Where the player sees how much there is of it; the place that came last lies on top.</summary>
+    public static WalletPlace? Shown(ResourceType resource) => shown.FindLast(place => place.Resource == resource);
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        shown.Add(this);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        shown.Remove(this);
     }
 
     public static string IconOf(ResourceType resource) => resource switch

@@ -20,20 +20,26 @@ public sealed class UiRoot : Component
     /// <summary>Where popups stand that have no other place.</summary>
     public required Node PopupLayer { get; init; }
 
+    /// <summary>Over the popups, for what flies from one place to another.</summary>
+    public required Node FlightLayer { get; init; }
+
+    public required CoinFlight Coins { get; init; }
+
     /// <summary>Where what the town's manager shows at the start belongs.</summary>
     public required Node Center { get; init; }
 
     static UiRoot Make()
     {
         foreach (var (resource, code) in TQResourceManager.resourcesFontTags) TextPictures.Add(code, WalletPlace.IconOf(resource));
-        var (popups, center) = (new Panel { Name = "Popups" }, new Panel { Name = "Center" });
-        instance = new UiRoot { Popups = new TQPopupManager(), PopupLayer = popups.Node, Center = center.Node };
+        var (popups, center, coins) = (new Panel { Name = "Popups" }, new Panel { Name = "Center" }, new CoinFlight());
+        var flights = new Panel { Name = "Flights", Children = { coins } };
+        instance = new UiRoot { Popups = new TQPopupManager(), PopupLayer = popups.Node, FlightLayer = flights.Node, Coins = coins, Center = center.Node };
         var root = new Panel
         {
             Name = "Interface", Depth = Depth,
             // Who hears of the back key first sees the popups as the key found them.
             Components = { instance, instance.Popups, new TQBackButtonHandler(), new TQUIManager(), new TCKControlManager(), new TQSoundManager(), new TQSpriteUtil() },
-            Children = { TQMenuTopper.Make(), popups, center, TQSwapableErrorPopup.Make(), TQSlideUp.Make(), TQScreenTransition.Make() },
+            Children = { TQMenuTopper.Make(), popups, flights, center, TQSwapableErrorPopup.Make(), TQSlideUp.Make(), TQScreenTransition.Make() },
         };
         Game.Root.Children.Add(root);
         return instance;

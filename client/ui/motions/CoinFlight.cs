@@ -4,7 +4,7 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>What is collected in town flies out of the building and into the wallet at the top.</summary>
+/// <summary>What comes in flies from where it was into the wallet at the top: <c>CoinFlight.Instance.Launch(ResourceType.Cash, place, 8)</c></summary>
 public sealed class CoinFlight : Widget, IUpdate
 {
     const int Most = 96;
@@ -18,43 +18,27 @@ public sealed class CoinFlight : Widget, IUpdate
         public float Time;
     }
 
-    public static CoinFlight? instance;
-
     readonly Coin[] coins = new Coin[Most];
-    readonly WalletPlace[] places;
     int count;
 
-    public CoinFlight(params WalletPlace[] places)
+    public CoinFlight()
     {
-        this.places = places;
         Inset = 0;
         Touchable = false;
     }
 
-    /// <param name="from">The place on the screen, in pixels.</param>
-    public void Launch(ResourceType resource, Vector2 from, int number)
+    public static CoinFlight Instance => UiRoot.Instance.Coins;
+
+    /// <param name="start">A place in the interface: the middle of a button, or <c>Ui.FromPixels</c>.</param>
+    public void Launch(ResourceType resource, Vector2 start, int number)
     {
-        if (Array.Find(places, place => place.Resource == resource) is not { } to) return;
-        var art = Art.Find(resource switch { ResourceType.Cash => "raincoin", ResourceType.Oil => "oilsmall", _ => "gemicon" });
-        var start = Ui.FromPixels(from);
+        if (WalletPlace.Shown(resource) is not { } to) return;
+        var art = Art.Find(resource switch { ResourceType.Cash => "raincoin", ResourceType.Oil => "oilsmall", ResourceType.GachaCredits => "grabchip", _ => "gemicon" });
         for (var i = 0; i < number && count < Most; i++)
         {
             var way = new Vector2(Chance.Range(-Spread, Spread), Chance.Range(0, Spread));
             coins[count++] = new Coin { Art = art, From = start, By = start + way * 2, To = to, Time = -i * Apart };
         }
-    }
-
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        instance = this;
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        if (instance == this) instance = null;
-        count = 0;
     }
 
     void IUpdate.Update()
@@ -64,16 +48,10 @@ public sealed class CoinFlight : Widget, IUpdate
         {
             coins[i].Time += Time.Delta / Seconds;
             if (coins[i].Time < 1) continue;
-            Arrive(coins[i].To.Icon.Node);
+            Flight.Hop(coins[i].To.Icon.Node);
             coins[i] = coins[--count];
         }
         LookChanged();
-    }
-
-    static void Arrive(Node icon)
-    {
-        icon.Scale = new Vector3(1.25f, 1.25f, 1);
-        icon.ScaleTo(1, 0.2f);
     }
 
     // First out and up, then faster and faster to the wallet.
