@@ -59,8 +59,7 @@ public class SpendingTests : TownGame
         Robot.Tap("Hud/icon-plus");
         Robot.Wait("FILL CASH");
         Robot.Tap($"(g) {price}");
-        Robot.Run(1);
-        Assert.Equal((gems - price, room), (Gems, Cash));
+        Robot.Wait(() => (Gems, Cash) == (gems - price, room), "a full vault");
         Restart();
         Assert.Equal((gems - price, room), (Gems, Cash));
         Robot.Tap("Hud/icon-plus");
