@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using System.Text.Json;
 using Engine;
@@ -14,14 +15,18 @@ var files = Directory.GetFiles(assets, "*.svg", SearchOption.AllDirectories)
 var twice = files.GroupBy(Name).FirstOrDefault(same => same.Count() > 1);
 if (twice is not null) return Fail($"{string.Join(" and ", twice)} have the same name");
 
-var pictures = new (string, ArtMarks, byte[])[files.Length];
-Parallel.For(0, files.Length, i => pictures[i] = Read(files[i]));
+var read = new (string, ArtMarks, byte[])[files.Length][];
+var layers = new ConcurrentDictionary<string, ArtMotion>();
+Parallel.For(0, files.Length, i => read[i] = [.. Read(files[i])]);
+var pictures = read.SelectMany(static some => some).ToArray();
 
 var aliases = index.RootElement.GetProperty("aliases").EnumerateObject().ToDictionary(alias => alias.Name, alias => alias.Value.GetString()!);
 var motions = index.RootElement.GetProperty("animations").EnumerateObject().ToDictionary(motion => motion.Name, motion => Motion(motion.Value));
 foreach (var name in aliases.Values.Concat(motions.Values.SelectMany(motion => motion.Frames.Concat(motion.Layers))))
     if (name != "nothing" && !aliases.ContainsKey(name) && !motions.ContainsKey(name) && !files.Any(file => Name(file) == name) && !IsCreature(name))
         return Fail($"index.json speaks of {name}, which is not there");
+
+foreach (var (name, parts) in layers.OrderBy(parts => parts.Key, StringComparer.Ordinal)) motions.Add(name, parts);
 
 using (var file = File.Create(pack + ".new")) ArtPack.Write(file, pictures, aliases, motions);
 File.Move(pack + ".new", pack, overwrite: true);
@@ -37,19 +42,29 @@ static int Fail(string why)
 
 bool IsCreature(string name) => File.Exists(Path.Combine(assets, "creatures", "recipes", name + ".json"));
 
-(string, ArtMarks, byte[]) Read(string file)
+// The picture, and what moves of it.
+IEnumerable<(string, ArtMarks, byte[])> Read(string file)
 {
     using var svg = new SKSvg();
     var picture = svg.Load(file) ?? throw new InvalidDataException($"{file} is no picture");
-    using var data = picture.Serialize();
-    var size = new Vector2(picture.CullRect.Width, picture.CullRect.Height);
-    marks.TryGetProperty(Name(file), out var own);
-    return (Name(file), new ArtMarks(
+    var known = Marks(Name(file), new Vector2(picture.CullRect.Width, picture.CullRect.Height));
+    var parts = MovingParts.Of(file, Name(file), known);
+    using var data = (parts?.Whole() ?? picture).Serialize();
+    yield return (Name(file), known, data.ToArray());
+    if (parts is null) yield break;
+    layers[$"{Name(file)}.parts"] = parts.Layers;
+    foreach (var part in parts.Pictures()) yield return part;
+}
+
+ArtMarks Marks(string name, Vector2 size)
+{
+    marks.TryGetProperty(name, out var own);
+    return new ArtMarks(
         size, Numbers(own, "anchor") is [var x, var y] ? new(x, y) : size / 2,
         Numbers(own, "slice") is [var left, var top, var right, var bottom] ? new(left, top, right, bottom) : default,
         Numbers(own, "at") is [var cellX, var cellY] ? new(cellX, cellY) : default,
         Numbers(own, "sign") is [var signX, var signY] ? new(signX, signY) : default,
-        Numbers(own, "text") is [var textX, var textY, var width, var height] ? new(textX, textY, width, height) : default), data.ToArray());
+        Numbers(own, "text") is [var textX, var textY, var width, var height] ? new(textX, textY, width, height) : default, default);
 }
 
 static float[] Numbers(JsonElement own, string name) =>

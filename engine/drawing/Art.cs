@@ -16,7 +16,7 @@ public sealed partial class Art : IPrintable
     internal Art(string name, in ArtMarks marks, Func<SKPicture> read)
     {
         (Name, Size, Anchor, Slice) = (name, marks.Size, marks.Anchor, marks.Slice);
-        (Cell, Sign, Lettering) = (marks.Cell, marks.Sign, marks.Lettering);
+        (Cell, Sign, Lettering, Pivot) = (marks.Cell, marks.Sign, marks.Lettering, marks.Pivot);
         lines = new Lazy<SKPicture>(read);
     }
 
@@ -39,6 +39,9 @@ public sealed partial class Art : IPrintable
 
     /// <summary>For signs: the room for lettering.</summary>
     public Box Lettering { get; init; }
+
+    /// <summary>For a part of a picture that moves: the point around which it does, from its own top left.</summary>
+    public Vector2 Pivot { get; init; }
 
     public SKPicture Picture { get => lines.Value; init => lines = new Lazy<SKPicture>(value); }
 

@@ -10,7 +10,8 @@ namespace Engine;
 /// <param name="Cell">Where it stands in a town, in cells.</param>
 /// <param name="Sign">The middle of the sign on a piece of the map.</param>
 /// <param name="Lettering">The room for letters on a sign.</param>
-public readonly record struct ArtMarks(Vector2 Size, Vector2 Anchor, Vector4 Slice, Vector2 Cell, Vector2 Sign, Box Lettering);
+/// <param name="Pivot">For a part of a picture that moves: the point around which it does.</param>
+public readonly record struct ArtMarks(Vector2 Size, Vector2 Anchor, Vector4 Slice, Vector2 Cell, Vector2 Sign, Box Lettering, Vector2 Pivot);
 
 /// <summary>A moving picture: frames shown one after the other, or layers that lie over each other.</summary>
 public sealed record ArtMotion(string[] Frames, string[] Layers, float FramesPerSecond, bool Loops);
@@ -21,7 +22,7 @@ public sealed record ArtMotion(string[] Frames, string[] Layers, float FramesPer
 /// </summary>
 public sealed class ArtPack
 {
-    const int Format = 0x31545241;
+    const int Format = 0x32545241;
 
     readonly SafeFileHandle file;
     readonly Dictionary<string, (ArtMarks Marks, long Start, int Length)> pictures = new(2048);

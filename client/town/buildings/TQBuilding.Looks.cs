@@ -22,7 +22,8 @@ public sealed partial class TQBuilding
     public readonly WorldSprite floor = new() { Order = TownGround.Floors }, shadow = new() { Order = TownGround.Shadows }, selection = new() { Order = TownGround.Selection };
 
     /// <summary>What stands: the building, what it is filled with, and the scaffold around it.</summary>
-    public readonly WorldSprite sprite = new(), filling = new(), gaurdRails = new();
+    public readonly LivingSprite sprite = new();
+    public readonly WorldSprite filling = new(), gaurdRails = new();
 
     readonly Workings workings = new();
 
@@ -116,7 +117,7 @@ public sealed partial class TQBuilding
         selection.Art = TQSpriteUtil.GetBuildingSprite($"selection{width}");
         gaurdRails.Node.Active = false;
         filling.Art = null;
-        workings.Show(isSite || locked || isHovering ? null : combinedProto, Height);
+        Work(isSite || locked || isHovering ? null : combinedProto);
         FitBox();
     }
 
@@ -140,7 +141,14 @@ public sealed partial class TQBuilding
     {
         gaurdRails.Art = Footprint("poles");
         gaurdRails.Node.Active = true;
-        workings.Show(null, 0);
+        Work(null);
+    }
+
+    /// <summary>Trees and ducks move as well; a building site stands still.</summary>
+    void Work(TQFullBuildingProto? level)
+    {
+        sprite.Lives = level is not null || obstacle is not null;
+        workings.Show(level, Height);
     }
 
     /// <summary>The new building is unveiled.</summary>

@@ -12,6 +12,7 @@ sealed class Workings
         notes = new("banknote") { Rate = 0.7f, Life = new(2.4f, 3), Speed = new(90, 140), Directions = new(50, 130), Spread = 20, Gravity = 60, Drag = 0.5f, Spin = 60, Bearing = Bearing.Upright, Sizes = new(1, 1.4f), Growth = Coming },
         drips = new("oildrip") { Rate = 0.5f, Life = new(0.9f, 1.1f), Speed = new(60, 90), Directions = new(60, 120), Gravity = 190, Spin = 0, Bearing = Bearing.Upright, Sizes = new(0.9f, 1.2f), Growth = Coming },
         bubbles = new("labbubble") { Rate = 1.1f, Life = new(1.2f, 2), Speed = new(30, 50), Directions = new(70, 110), Spread = 8, Gravity = -12, Bearing = Bearing.Upright, Spin = 0, Sizes = new(0.6f, 1.3f), Growth = Coming },
+        glints = new("glint") { Rate = 0.45f, Life = new(0.7f, 1), Speed = new(0, 0), Spread = 60, Gravity = 0, Bearing = Bearing.Upright, Spin = 0, Sizes = new(0.9f, 1.3f), Growth = Curve.Through((0, 0), (0.5f, 1), (1, 0)) },
         smoke = new("smokepuff")
         {
             Rate = 0.8f, Life = new(2, 2.6f), Speed = new(34, 50), Directions = new(60, 90), Gravity = -6, Bearing = Bearing.Upright, Spin = 12, Sizes = new(0.9f, 1.2f),
@@ -44,6 +45,8 @@ sealed class Workings
     {
         StructType.ResourceGenerator => building.generator!.ResourceType == ResourceType.Cash ? (notes, 0, 0.7f) : (drips, 0, 0.97f),
         StructType.Lab when building.structInfo.Level > 0 => (bubbles, 0, 0.97f),
+        StructType.Evo => (bubbles, 0, 0.8f),
+        StructType.ResourceStorage or StructType.MoneyTree => (glints, 0, 0.6f),
         StructType.BattleItemFactory => (smoke, -40, 0.9f),
         _ => default,
     };

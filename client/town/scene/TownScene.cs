@@ -41,7 +41,7 @@ public static class TownScene
                 MakeCamera(grid),
                 new Node("Ground") { Position = middle, Components = { ground } },
                 new Node("Outskirts") { Children = { Beside(HallOfFame, 2.4f, 14.6f, new TQStaticBuilding()), Beside(Harbour, 13.7f, 4.5f), Beside(Boat, 18.2f, 1.4f, new Afloat()) } },
-                Waters.Make(),
+                Waters.Make(), Around(new CloudShadows()), Around(new Ducks()), Around(new Gulls()),
                 new Node("Buildings"),
                 TQHoverBar.Make(),
                 new Node("Units"),
@@ -62,10 +62,13 @@ public static class TownScene
         };
     }
 
+    /// <summary>What goes its ways all over the land counts from the town's middle.</summary>
+    static Node Around(Component life) => new(life.GetType().Name) { Position = middle, Components = { life } };
+
     /// <summary>Something beside the cells: so many of them to the lower right and to the lower left of the town's middle.</summary>
     static Node Beside(string picture, float right, float left, params Component[] components)
     {
-        var node = new Node(picture) { Position = new Vector3(Cells / 2f - left, 0, Cells / 2f - right) * (WorldSize / Cells), Components = { new WorldSprite(picture) } };
+        var node = new Node(picture) { Position = new Vector3(Cells / 2f - left, 0, Cells / 2f - right) * (WorldSize / Cells), Components = { new LivingSprite(picture) { Lives = true } } };
         foreach (var component in components) node.Add(component);
         return node;
     }
