@@ -50,11 +50,12 @@ public sealed class LivingSprite : WorldSprite, IUpdate
         }
         painter.Draw(still, Vector2.Zero, tint);
         var (outer, snaps) = (painter.Matrix, painter.Snaps);
-        painter.Snaps = false;
         var time = (float)(Time.Now % 3600) + ahead;
         foreach (ref readonly var part in parts.AsSpan())
         {
             if (part.Move(time) is not { } move) continue;
+            // What rests lies on whole pixels, and costs less.
+            painter.Snaps = snaps && move.IsIdentity;
             painter.Matrix = Matrix3x2.CreateTranslation(-part.Pivot) * move * Matrix3x2.CreateTranslation(part.Pivot) * outer;
             painter.Draw(part.Art, Vector2.Zero, tint);
         }
