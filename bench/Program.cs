@@ -13,6 +13,7 @@ var benches = new Dictionary<string, Action<string[]>>
     ["board"] = BoardBench.Run,
     ["interface"] = InterfaceBench.Run,
     ["screens"] = ScreensBench.Run,
+    ["map"] = MapBench.Run,
     ["roster"] = RosterBench.Run,
     ["protocol"] = ProtocolBench.Run,
     ["server"] = ServerBench.Run,

@@ -75,6 +75,15 @@ public sealed class TQTaskMap : Panel
 
     public static TQTaskMap Make() => instance = new();
 
+    /// <summary>Paints in the background what the player will see first.</summary>
+    public static void GetReady()
+    {
+        var won = TQQuestManager.instance!.taskDict;
+        var next = TQDataManager.instance.GetAll<TaskMapElementProto>().Values.FirstOrDefault(task => !won.ContainsKey(task.TaskId));
+        var city = Math.Min((next?.YPos ?? int.MaxValue) / (int)CityUnits + 1, Cities.Count);
+        Atlas.Prepare([.. Enumerable.Range(city - 1, 3).Where(id => id > 0 && id <= Cities.Count).Select(id => $"taskmap{id}"), "mapcloud"], Screen.Scale * PanelWidth / MapCity.Side);
+    }
+
     /// <summary>Opens the next level to beat.</summary>
     public void SelectNextTask() => nextTask?.Select();
 

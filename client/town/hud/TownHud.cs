@@ -68,6 +68,7 @@ public sealed class TownHud : Component
     {
         Hear(ref TQActionManager.Scene.OnCity, Count);
         Hear(ref TQActionManager.Loading.OnBuildingsLoaded, Count);
+        Hear(ref TQActionManager.Loading.OnBuildingsLoaded, TQTaskMap.GetReady);
         Hear(ref TQActionManager.Town.PlaceBuilding, Count);
         Hear(ref TQActionManager.Building.OnBuildingPurchased, CountBuildings);
         Hear(ref TQActionManager.Building.OnBuildingUpgradeComplete, CountBuildings);
