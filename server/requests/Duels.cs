@@ -31,13 +31,13 @@ static class Duels
         turn.Player.Get<Duel>().IsPaid = true;
     }
 
-    /// <summary>The team of somebody who has attacked the player, for revenge. It costs nothing.</summary>
+    /// <summary>The team of somebody who has attacked the player or a squad mate, for revenge. It costs nothing.</summary>
     public static RetrieveUserMonsterTeamResponseProto Fetch(Turn turn, RetrieveUserMonsterTeamRequestProto request)
     {
         var (player, wanted) = (turn.Player, request.UserUuids.FirstOrDefault());
-        Refusal.If(!player.History.Any(battle => battle.Attacker.UserUuid == wanted && wanted != player.Id), ResponseStatus.FailDoesntExist);
-        var offer = turn.Offer(turn.PlayerOf(wanted!));
-        player.Get<Duel>().Fetched = offer;
+        Refusal.If(!player.History.Any(battle => battle.Attacker.UserUuid == wanted && wanted != player.Id) && !turn.AskedOf(player, turn.Now).Any(asked => asked.Attacker.UserUuid == wanted), ResponseStatus.FailDoesntExist);
+        var (duel, offer) = (player.Get<Duel>(), turn.Offer(turn.PlayerOf(wanted!)));
+        (duel.Fetched, duel.FetchTime, duel.IsAvenging) = (offer, turn.Now, false);
         return new() { Status = ResponseStatus.Success, UserMonsterTeam = { offer } };
     }
 
@@ -46,7 +46,7 @@ static class Duels
         var (player, enemy) = (turn.Player, request.Enemy?.Defender?.UserUuid ?? "");
         Abandon(turn, player);
         var duel = player.Get<Duel>();
-        duel.Enemy = (request.ExactingRevenge ? Avenge(player, duel, enemy, request.PreviousBattleEndTime) : Attack(duel, enemy)) ?? throw new Refusal(ResponseStatus.FailNotEnabled);
+        duel.Enemy = (request.ExactingRevenge ? Avenge(player, duel, enemy, request.PreviousBattleEndTime) : duel.IsAvenging ? AvengeMate(duel, enemy) : Attack(duel, enemy)) ?? throw new Refusal(ResponseStatus.FailNotEnabled);
         duel.StartTime = turn.Now;
         player.League.ShieldEndTime = Math.Min(player.League.ShieldEndTime, turn.Now);
         return new() { Status = ResponseStatus.Success };
@@ -110,6 +110,12 @@ static class Duels
         if (attack is null || duel.Fetched?.Defender.UserUuid != enemy) return null;
         attack.ExactedRevenge = true;
         return duel.Fetched;
+    }
+
+    static PvpProto? AvengeMate(Duel duel, string enemy)
+    {
+        duel.IsAvenging = false;
+        return duel.Fetched?.Defender.UserUuid == enemy ? duel.Fetched : null;
     }
 
     extension(Player player)

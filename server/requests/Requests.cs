@@ -64,6 +64,7 @@ static class Requests
         [(int)CBeginPvpBattleEvent] = On<BeginPvpBattleRequestProto>(Duels.Begin),
         [(int)CEndPvpBattleEvent] = On<EndPvpBattleRequestProto>(Duels.End),
         [(int)CRetrieveUserMonsterTeamEvent] = On<RetrieveUserMonsterTeamRequestProto>(Duels.Fetch),
+        [(int)CAvengeClanMateEvent] = On<AvengeClanMateRequestProto>(Avenging.Answer),
         [(int)CSetDefendingMsgEvent] = On<SetDefendingMsgRequestProto>(Duels.SetMessage),
         [(int)CCustomizePvpBoardObstacleEvent] = On<CustomizePvpBoardObstacleRequestProto>(DefenceBoards.Change),
         [(int)CRetrieveUsersForUserIdsEvent] = On<RetrieveUsersForUserIdsRequestProto>(Profiles.Show),

@@ -42,6 +42,9 @@ public class DuelTests : ServerTest
         Sender = game.SenderWithCaps, DefenderUuid = enemy.Defender.UserUuid, UserAttacked = true, UserWon = won, CashStolenFromGenerator = fromGenerators, CashStolenFromStorage = 1_000_000,
     });
 
+    Task<RetrieveUserMonsterTeamResponseProto> Fetch(string id) =>
+        game.Ask<RetrieveUserMonsterTeamResponseProto>(CRetrieveUserMonsterTeamEvent, new RetrieveUserMonsterTeamRequestProto { Sender = game.Sender, UserUuids = { id } });
+
     [Fact]
     public async Task A_search_always_finds_three_who_can_be_fought()
     {
@@ -124,11 +127,33 @@ public class DuelTests : ServerTest
         Assert.Equal(2000 - lost, told.Sender.Cash);
 
         var attack = told.RecentNBattles[0];
-        async Task<RetrieveUserMonsterTeamResponseProto> Fetch(string id) =>
-            await game.Ask<RetrieveUserMonsterTeamResponseProto>(CRetrieveUserMonsterTeamEvent, new RetrieveUserMonsterTeamRequestProto { Sender = game.Sender, UserUuids = { id } });
         Assert.Equal(FailDoesntExist, (await Fetch(Content.Own.Rivals.Players[^1].UserUuid)).Status);
         var team = (await Fetch(attack.Attacker.UserUuid)).UserMonsterTeam.Single();
         Assert.Equal([Success, FailNotEnabled], [await Begin(team, attack.BattleEndTime), await Begin(team, attack.BattleEndTime)]);
+    }
+
+    [Fact]
+    public async Task A_squad_mate_is_avenged_once_and_in_time()
+    {
+        var (attacker, victim) = (Content.Own.Rivals.Players[0].UserUuid, Content.Own.Rivals.Players[1].UserUuid);
+        Assert.Equal(FailDoesntExist, (await Fetch(attacker)).Status); // no squad
+        await Server.Do(turn =>
+        {
+            turn.PlayerOf(game.User.UserUuid).User.Clan = new() { ClanUuid = "nappers" };
+            turn.Owner("squad", "nappers").Get<ClanDataProto>().ClanAvengings.Add([Ask("first", victim), Ask("late", victim), Ask("own", game.User.UserUuid)]);
+
+            PvpClanAvengeProto Ask(string id, string of) => new() { ClanAvengeUuid = id, DefenderClanUuid = "nappers", Attacker = new() { UserUuid = attacker }, Defender = new() { UserUuid = of }, AvengeRequestTime = turn.Now };
+        });
+        Assert.Equal(FailOther, await Avenge("first")); // nobody fetched
+        var team = (await Fetch(attacker)).UserMonsterTeam.Single();
+        Assert.Equal(FailNotEnabled, await Begin(team));
+        Options.Clock.Move(TimeSpan.FromDays(2)); // it was open when the opponent came
+        Assert.Equal([FailDoesntExist, Success, FailDoesntExist], [await Avenge("own"), await Avenge("first"), await Avenge("first")]);
+        Assert.Equal([Success, FailNotEnabled], [await Begin(team), await Begin(team)]);
+        Assert.Equal(FailDoesntExist, (await Fetch(attacker)).Status);
+
+        async Task<ResponseStatus> Avenge(string id) => (await game.Ask<AvengeClanMateResponseProto>(CAvengeClanMateEvent,
+            new AvengeClanMateRequestProto { Sender = game.Sender, ClanAvenge = new() { ClanAvengeUuid = id } })).Status;
     }
 
     [Fact]
