@@ -9,7 +9,7 @@ sealed class MapCity : Widget
     /// <summary>Its picture's pixels.</summary>
     public const float Side = 1024;
 
-    const float ClearingSeconds = 1.4f;
+    const float ClearingSeconds = 1.4f, Thickness = 0.55f;
 
     static readonly Color haze = Color.Hex(0xbfc0ea);
 
@@ -26,7 +26,7 @@ sealed class MapCity : Widget
         // Mirrored, it goes on without a seam.
         for (var i = 1; i < 3; i++) Children.Add(new Sprite(picture.SpriteName) { Size = picture.Size, Place = new(i * (Side - 1), 0), Mirrored = i == 1 });
         foreach (var piece in MapLife.Of(id, Side)) Children.Add(piece);
-        mist.Children.Add(new ColorBox(haze.WithAlpha(0.55f)) { Size = new(3 * Side, Side + 1), Place = new(Side, 0) });
+        mist.Children.Add(new ColorBox(haze.WithAlpha(Thickness)) { Size = new(3 * Side, Side + 1), Place = new(Side, 0) });
         foreach (var (x, y, size) in banks) mist.Children.Add(Cloud(x, y, size));
         foreach (var (x, y, size) in banks) mist.Children.Add(Cloud(x + Side, y, size));
         Children.Add(mist);
@@ -34,6 +34,9 @@ sealed class MapCity : Widget
 
     /// <summary>The middle of its sign, from the upper left corner.</summary>
     public Vector2 Sign => picture.Art is { } art ? art.Sign : default;
+
+    /// <summary>What a colour looks like there.</summary>
+    public Color Seen(Color color) => mist.Active ? Color.Mix(color, haze, Thickness) : color;
 
     /// <summary>Whether the road leads there. It clears up before the player's eyes.</summary>
     public void Open(bool isOpen, bool isNews)

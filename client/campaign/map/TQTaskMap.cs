@@ -18,11 +18,16 @@ public sealed class TQTaskMap : Panel
     /// <summary>Signs that are made for a road so wide get smaller beside a narrower one.</summary>
     const float SignedWidth = 540;
 
+    static readonly Color firstGround = Color.Hex(0xa2db64), lastGround = Color.Hex(0xb894c4);
+
     readonly Widget map = new() { Pivot = Pivots.TopLeft }, land = new(), signs = new(), glows = new(), levels = new();
     readonly MapRoad road = new();
     readonly ScrollView view = new() { Left = 0, Right = 0, Top = 0, Bottom = 0, WheelStep = 160 };
     readonly TQMapAvatar avatar;
     readonly Widget ways;
+
+    /// <summary>The country goes on where the map is pulled beyond its ends.</summary>
+    readonly ColorBox ground = new() { Inset = 0, Solid = true };
 
     /// <summary>What stands beside the road stands out from the country.</summary>
     readonly Sprite shade = new("mapshade") { Right = 0, Top = 0, Bottom = 0, Width = TQMapTaskPopup.Room + 24 };
@@ -43,6 +48,7 @@ public sealed class TQTaskMap : Panel
         avatar = new TQMapAvatar { Way = Way };
         foreach (var part in (Widget[])[land, signs, road, glows, levels, avatar]) map.Children.Add(part);
         view.Children.Add(map);
+        view.OnClipMove = _ => ground.Color = -view.ClipOffset.Y > map.Height / 2 ? firstGround : land.Node.Children[^1].Get<MapCity>()!.Seen(lastGround);
         ways = new Widget
         {
             Right = 0, Top = 10, Height = 56,
@@ -59,7 +65,7 @@ public sealed class TQTaskMap : Panel
                 },
             },
         };
-        foreach (var part in (Widget[])[new Sprite("pagebg") { Solid = true, Components = { new CoverScreen() } }, view, shade, pvpHud, switcher, ways, new BackButton { Left = 16, Top = 14 }]) Children.Add(part);
+        foreach (var part in (Widget[])[ground, view, shade, pvpHud, switcher, ways, new BackButton { Left = 16, Top = 14 }]) Children.Add(part);
     }
 
     public static TQTaskMap? instance { get; private set; }
