@@ -74,6 +74,24 @@ public class CampaignTests : TownGame
     }
 
     [Fact]
+    public void An_attack_that_the_server_refuses_is_not_fought()
+    {
+        Robot.Tap("Battle");
+        Robot.Wait("LEVEL 1");
+        Robot.Run(1);
+        Robot.Tap("Players");
+        Robot.Tap("Find a Match");
+        Robot.Wait("Attack!");
+        Robot.Run(1);
+        Server.Faults.Refuse(EventProtocolRequest.CBeginPvpBattleEvent);
+        Robot.Tap("Attack!");
+        Robot.Wait("Reconnect");
+        Robot.Run(4);
+        Assert.True(Robot.Sees("Reconnect"));
+        Assert.False(PZPuzzleManager.instance!.CanMoveGems);
+    }
+
+    [Fact]
     public async Task An_event_is_entered_once_and_rests_then_unless_gems_are_paid()
     {
         var me = TQWhiteboard.localUser!.UserUuid;

@@ -244,6 +244,7 @@ public sealed partial class PZCombatManager
         if (reply?.Status == ResponseStatus.Success) yield break;
         // Whatever came of this fight would be lost.
         TQUtil.LogError($"Problem beginning PVP: {reply?.Status}");
+        StopFight();
         TQSceneManager.ReconnectPopup();
     }
 
