@@ -9,7 +9,7 @@ static class CreaturesPage
     static readonly (string Name, string? Switch, bool Far)[] columns =
     [
         ("Idle", null, false), ("Idle", null, true), ("Run", "Running", false), ("Run", "Running", true),
-        ("Attack", "Attack", false), ("Flinch", "Flinch", false), ("Defeat", "Defeat", false),
+        ("Attack", "Attack", false), ("Flinch", "Flinch", false), ("Defeat", "Defeat", false), ("Joy", "Joy", false), ("Tired", "Tired", false),
     ];
 
     [Page("Creatures", 0), Page("Creatures2", 24), Page("Creatures3", 48), Page("Creatures4", 72), Page("Creatures5", 96), Page("Creatures6", 120)]
@@ -25,7 +25,7 @@ static class CreaturesPage
         return page;
     }
 
-    static Vector2 PlaceOf(int creature, int column) => new(-536 + creature / 8 * 378 + column * 46, 252 - creature % 8 * 78);
+    static Vector2 PlaceOf(int creature, int column) => new(-536 + creature / 8 * 378 + column * 38, 252 - creature % 8 * 78);
 
     /// <summary>One creature in all its moves, large enough to judge them.</summary>
     [Page("Moves", "scorchador")]
@@ -34,8 +34,8 @@ static class CreaturesPage
         var page = new Node("Moves") { Components = { new Panel(), new ColorBox { Width = 4000, Height = 640, Color = Color.Hex(0x8ed85a) } } };
         for (var column = 0; column < columns.Length; column++)
         {
-            var node = Show(id, columns[column], new Vector2(-400 + column % 4 * 260, column < 4 ? 40 : -260));
-            node.Get<Figure>()!.Scale *= 3.5f;
+            var node = Show(id, columns[column], new Vector2(-430 + column % 5 * 215, column < 5 ? 40 : -260));
+            node.Get<Figure>()!.Scale *= 5;
             page.Children.Add(node);
         }
         return page;
@@ -45,7 +45,7 @@ static class CreaturesPage
     {
         var figure = new Figure(id);
         var size = 1f;
-        if (figure.Animator.Controller is CreatureController creature) size = Math.Min(58 / creature.Height, 44 / creature.Width);
+        if (figure.Animator.Controller is CreatureController creature) size = Math.Min(58 / creature.Height, 38 / creature.Width);
         figure.Animator["Far"] = column.Far;
         if (column.Switch is { } name) figure.Animator[name] = true;
         return new Node(id) { Place = place, Scale = new(size, size, 1), Components = { figure } };

@@ -155,6 +155,15 @@ public sealed class TQUnit : Component
         SetDirection();
     }
 
+    /// <summary>One jump for joy, for whoever has nothing else to do.</summary>
+    public void Cheer()
+    {
+        if (animat == AnimationType.IDLE) anim.Play(anim["Far"] ? "CheerFarLeft" : "CheerNearLeft");
+    }
+
+    /// <summary>Bent over and out of breath while it stands.</summary>
+    public bool IsTired { set => anim["Tired"] = value; }
+
     public float alpha { set => sprite.Alpha = value; }
 
     /// <summary>Whoever takes it next wants to see it.</summary>

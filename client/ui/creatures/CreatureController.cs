@@ -42,7 +42,7 @@ public sealed class CreatureController : AnimatorController
         var move = moves.GetValueOrDefault(animator.State, "");
         if (move is "Attack" or "Flinch" && animator[move] && animator.Time < 1) return null;
         if (move == "Defeat" && animator[move]) return null;
-        return states[(animator["Running"] ? "Run" : animator["Stay"] ? "Stay" : "Idle", view)];
+        return states[(animator["Running"] ? "Run" : animator["Stay"] ? "Stay" : animator["Joy"] ? "Joy" : animator["Tired"] ? "Tired" : "Idle", view)];
     }
 
     public override void Paint(Painter painter, Animator animator, Color tint)
@@ -119,10 +119,11 @@ public sealed class CreatureController : AnimatorController
     {
         // Who goes down of a blow does not look up again before that.
         if (move is "Flinch" or "Defeat" || animator["Flinch"]) return EyeLook.Hurt;
+        if (move is "Cheer" or "Joy") return EyeLook.Happy;
         // Blinks come every two to five seconds, each creature at its own time.
         var clock = Time.Now + animator.Offset * 97;
         var every = 2 + animator.Offset * 3;
-        return clock % every < 0.1 ? EyeLook.Closed : EyeLook.Open;
+        return clock % every < (move == "Tired" ? 0.4 : 0.1) ? EyeLook.Closed : EyeLook.Open;
     }
 
     // Kept as table look-ups: names are compared in every frame, and nothing may be made anew there.
@@ -137,6 +138,9 @@ public sealed class CreatureController : AnimatorController
             Add(new Clip("Idle" + view, CreatureMoves.IdleSeconds, Loop: true));
             Add(new Clip("Run" + view, CreatureMoves.RunSeconds, Loop: true));
             Add(new Clip("Stay" + view, 1, Loop: true));
+            Add(new Clip("Tired" + view, CreatureMoves.TiredSeconds, Loop: true));
+            Add(new Clip("Joy" + view, CreatureMoves.CheerSeconds, Loop: true));
+            Add(new Clip("Cheer" + view, CreatureMoves.CheerSeconds));
             Add(new Clip("Flinch" + view, CreatureMoves.FlinchSeconds));
             Add(new Clip("Defeat" + view, CreatureMoves.DefeatSeconds));
             Add(new Clip("Attack" + view, CreatureMoves.AttackSeconds) { Events = [new(CreatureMoves.Lands, "shotFired"), new(CreatureMoves.Struck, "endOfAttack", CreatureMoves.Wound)] });

@@ -17,12 +17,12 @@ readonly record struct LimbPose(float Turn, Vector2 Stretch, Vector2 Shift)
 /// <summary>The moves that every creature knows. They face left, so what turns against the clock leans forward; times run from 0 to 1 over the clip.</summary>
 static partial class CreatureMoves
 {
-    public const float IdleSeconds = 1.6f, RunSeconds = 0.45f, AttackSeconds = 0.66f, FlinchSeconds = 0.45f, DefeatSeconds = 0.8f;
+    public const float IdleSeconds = 1.6f, RunSeconds = 0.45f, AttackSeconds = 0.66f, FlinchSeconds = 0.45f, DefeatSeconds = 0.8f, TiredSeconds = 1.1f, CheerSeconds = 0.75f;
 
     static readonly string[] limbs = ["head", "armL", "armR", "legL", "legR", "foreL", "foreR", "hindL", "hindR", "tail", "back"];
 
     /// <summary>The eyes that go with each look; the first are the creature's own.</summary>
-    public static readonly (EyeLook Look, string? Part)[] Looks = [(EyeLook.Open, null), (EyeLook.Closed, "eyes/closed"), (EyeLook.Hurt, "eyes/hurt")];
+    public static readonly (EyeLook Look, string? Part)[] Looks = [(EyeLook.Open, null), (EyeLook.Closed, "eyes/closed"), (EyeLook.Hurt, "eyes/hurt"), (EyeLook.Happy, "eyes/happy")];
 
     public static bool IsLimb(string point) => Array.IndexOf(limbs, point) >= 0;
 
@@ -33,6 +33,8 @@ static partial class CreatureMoves
         "Flinch" => flinch.TryGetValue(limb, out var way) ? way.At(time) : LimbPose.Rest,
         "Defeat" => Defeat(limb, time, build),
         "Stay" => LimbPose.Rest,
+        "Tired" => Tired(limb, time),
+        "Cheer" or "Joy" => Cheer(limb, time % 1, build),
         _ => Idle(limb, time),
     };
 
@@ -47,6 +49,41 @@ static partial class CreatureMoves
             "armL" => LimbPose.Turned(5 * Wave(time - 0.2f)),
             "armR" => LimbPose.Turned(-5 * Wave(time - 0.2f)),
             "tail" or "back" => LimbPose.Turned((limb == "tail" ? 8 : 2) * Wave(time - 0.25f)),
+            _ => LimbPose.Rest,
+        };
+    }
+
+    // Little health is left: bent over, and panting.
+    static LimbPose Tired(string limb, float time)
+    {
+        var breath = Wave(time);
+        return limb switch
+        {
+            "body" => new LimbPose(-5, new Vector2(1.03f - 0.03f * breath, 0.95f + 0.045f * breath), Vector2.Zero),
+            "head" => new LimbPose(-7 + 2 * Wave(time - 0.2f), Vector2.One, new Vector2(0, -5 + 3 * Wave(time - 0.12f))),
+            "armL" => LimbPose.Turned(-14 + 4 * Wave(time - 0.2f)),
+            "armR" => LimbPose.Turned(-10 - 4 * Wave(time - 0.2f)),
+            "tail" or "back" => LimbPose.Turned(limb == "tail" ? -14 : -3),
+            "legL" or "legR" or "foreL" or "foreR" or "hindL" or "hindR" => LimbPose.Turned(5),
+            _ => LimbPose.Rest,
+        };
+    }
+
+    // Down, up with both arms, and down again: a jump for joy.
+    static LimbPose Cheer(string limb, float time, in Build build)
+    {
+        var (air, up) = (Math.Clamp((time - 0.2f) / 0.5f, 0, 1), Ease(time / 0.3f) * (1 - Ease((time - 0.75f) / 0.25f)));
+        var (height, crouch) = (4 * air * (1 - air), time < 0.2f ? MathF.Sin(time / 0.2f * MathF.PI) : time > 0.7f ? 0.8f * MathF.Sin((time - 0.7f) / 0.3f * MathF.PI) : 0);
+        return limb switch
+        {
+            "body" => new LimbPose(3 * Wave(2 * time), new Vector2(1 + 0.1f * crouch - 0.05f * height, 1 - 0.12f * crouch + 0.07f * height), new Vector2(0, Math.Min(46, build.Height * 0.2f) * height)),
+            "head" => new LimbPose(8 * up, Vector2.One, new Vector2(0, 3 * height)),
+            "armL" => LimbPose.Turned(75 * up + 12 * Wave(4 * time) * up),
+            "armR" => LimbPose.Turned(-115 * up - 12 * Wave(4 * time) * up),
+            "legL" or "foreL" or "foreR" => LimbPose.Turned(16 * height),
+            "legR" or "hindL" or "hindR" => LimbPose.Turned(-16 * height),
+            "tail" => LimbPose.Turned(20 * Wave(2 * time)),
+            "back" => LimbPose.Turned(6 * Wave(2 * time)),
             _ => LimbPose.Rest,
         };
     }

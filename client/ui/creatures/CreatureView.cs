@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Brindlecove;
 
 /// <summary>How a creature looks out of its eyes right now.</summary>
-public enum EyeLook { Open, Closed, Hurt }
+public enum EyeLook { Open, Closed, Hurt, Happy }
 
 /// <summary>A group of parts that turns around its own origin.</summary>
 /// <param name="Parent">The limb it hangs on; -1 for the body.</param>

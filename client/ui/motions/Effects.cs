@@ -21,6 +21,9 @@ public static class Effects
 
         Embers = new("fireparticle") { Rate = 14, Speed = new(30, 120), Directions = new(60, 120), Life = new(0.6f, 1.2f), Gravity = -120, Spin = 60, Bearing = Bearing.Upright },
 
+        /// <summary>Off somebody's forehead.</summary>
+        Sweat = new("sweatdrop") { Rate = 2.2f, Speed = new(90, 190), Directions = new(50, 130), Life = new(0.5f, 0.8f), Sizes = new(0.7f, 1.1f), Gravity = 420, Spread = 60, Spin = 60, Bearing = Bearing.Upright },
+
         Confetti = new("confetti1", "confetti2", "confetti3", "confetti4", "confetti5", "confetti6")
         {
             Count = 30, Gravity = 520, Speed = new(220, 520), Directions = new(40, 140), Life = new(0.9f, 1.5f), Sizes = new(1.1f, 1.8f),

@@ -89,6 +89,8 @@ public sealed partial class BattleView
         yield return Wait.Seconds(FliesFor);
         over.Burst(Effects.Dust, fighter.Node, 12);
         Shake(0.5f, 0, fighter.Node.Place);
+        foreach (var one in Fighters)
+            if (one.alive && one.isEnemy != fighter.isEnemy) one.unit!.Cheer();
     }
 
     /// <summary>Lies there for a moment, and goes up in smoke. Who still stands falls over first.</summary>

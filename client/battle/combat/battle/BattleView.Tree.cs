@@ -74,7 +74,7 @@ public sealed partial class BattleView
             Name = "Battle",
             Components =
             {
-                view, new PZCombatScheduler(), new PZSkillManagerNew { playerSkillAnimator = view.playerBanner, enemySkillAnimator = view.enemyBanner },
+                view, new Onlooker(battle), new PZCombatScheduler(), new PZSkillManagerNew { playerSkillAnimator = view.playerBanner, enemySkillAnimator = view.enemyBanner },
                 new PZSkillVisualManager { playerUnit = battle.activePlayer, enemyUnit = battle.activeEnemy },
             },
             Children = { view.scene, view.below.Node, view.Blood.Node, view.hud.Node, view.boardPlace, view.banners, view.opponent.Node, view.search.Node, view.result.Root.Node },
@@ -102,12 +102,12 @@ public sealed partial class BattleView
 
     static PZCombatUnit Fighter(string name, bool isEnemy, float depth, HealthPlate? plate = null)
     {
-        var (figure, number, sign) = (new Figure(), new PZZindleDamageLabel { Place = new(0, 300) }, new StatusSign { Place = new(0, 330) });
-        var fighter = new PZCombatUnit { isEnemy = isEnemy, plate = plate, PZDamage = number, sign = sign };
+        var (figure, number, sign, sweat) = (new Figure(), new PZZindleDamageLabel { Place = new(0, 300) }, new StatusSign { Place = new(0, 330) }, new Particles(8));
+        var fighter = new PZCombatUnit { isEnemy = isEnemy, plate = plate, PZDamage = number, sign = sign, sweat = sweat };
         var node = new Node(name)
         {
             Components = { new TQUnit { sprite = figure }, new TQAnimationEvents(), fighter },
-            Children = { new Node("Figure") { Components = { figure } }, sign.Node, number.Node },
+            Children = { new Node("Figure") { Components = { figure } }, new Node("Sweat") { Components = { sweat } }, sign.Node, number.Node },
         };
         fighter.Depth = depth;
         return fighter;

@@ -6,7 +6,7 @@ namespace Brindlecove;
 // What it deals and what it takes.
 public sealed partial class PZCombatUnit
 {
-    /// <summary>Below this share of its health the numbers blink.</summary>
+    /// <summary>Below this share of its health the numbers blink, and it sweats and pants.</summary>
     const float BLEED_CONT_THRESH = 0.3f;
 
     /// <summary>Health runs down over as many frames as it loses points, but never longer than a second.</summary>
@@ -92,7 +92,11 @@ public sealed partial class PZCombatUnit
 
     public void CheckBleed()
     {
-        if (monster is not null && plate is not null) plate.Blinks = health > 0 && health < BLEED_CONT_THRESH * monster.maxHP;
+        if (monster is null) return;
+        var isWeak = health > 0 && health < BLEED_CONT_THRESH * monster.maxHP;
+        plate?.Blinks = isWeak;
+        unit!.IsTired = isWeak;
+        sweat?.Source = isWeak ? Effects.Sweat : null;
     }
 
     /// <param name="callOnDeath">Whether the battle hears of it.</param>

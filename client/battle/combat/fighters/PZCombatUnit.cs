@@ -9,6 +9,9 @@ public sealed partial class PZCombatUnit : Component
 {
     const float Grows = 0.3f;
 
+    /// <summary>How large it is drawn, and who is not drawn any larger.</summary>
+    const float Usual = 1.1f, FullGrown = 330, MostNear = 1.5f;
+
     /// <summary>It stands on the enemy's side.</summary>
     public bool isEnemy { get; init; }
 
@@ -32,6 +35,9 @@ public sealed partial class PZCombatUnit : Component
 
     /// <summary>By how much skills change what it deals.</summary>
     public float damageMultiplier = 1;
+
+    /// <summary>Drops that fly off its forehead.</summary>
+    public Particles? sweat { get; init; }
 
     /// <summary>A rage shows on it: it is larger, and glows. It ends when this is taken back.</summary>
     public bool roiding;
@@ -82,13 +88,17 @@ public sealed partial class PZCombatUnit : Component
         Run(FitToPicture());
     }
 
-    /// <summary>What is shown over it goes by its size.</summary>
+    /// <summary>The young ones come nearer, so that a fight of two chicks is one, too; what is shown over it goes by its size.</summary>
     IEnumerator<Wait> FitToPicture()
     {
         while (!unit!.hasSprite) yield return Wait.Frame;
         if (unit.sprite.Animator.Controller is not CreatureController creature) yield break;
+        unit.unitSize = Usual * Math.Clamp(MathF.Sqrt(FullGrown / Math.Max(creature.Height, creature.Width)), 1, MostNear);
+        unit.SetDirection();
+        CheckBleed();
         Room = new Vector2(creature.Width, creature.Height) * unit.unitSize;
         SkillAuras.On(this).Room = Room;
+        sweat?.Node.Place = new(0, Room.Y * 0.75f);
         if (PZDamage is not null) PZDamage.Place = new(0, Room.Y * 0.95f);
         if (sign is not null) sign.Place = new(0, Room.Y + 40);
     }

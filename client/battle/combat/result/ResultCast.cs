@@ -44,6 +44,7 @@ public sealed class ResultCast : Widget
         figure.Node.Place = place + new Vector2(side * 320, 0);
         figure.Node.MoveTo(place, Comes).With(Ease.OutBack, 0.2f);
         figure.Animator.Speed = 1;
+        figure.Animator["Joy"] = move is null;
         if (move is null) return;
         figure.Animator.Play($"{move}NearLeft", 0.3f);
         figure.Animator.Speed = 0;
