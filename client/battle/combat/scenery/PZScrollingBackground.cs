@@ -21,6 +21,7 @@ public sealed class PZScrollingBackground : Widget
     public static PZScrollingBackground? instance;
 
     readonly Node[] strips;
+    readonly LandLife life = new();
     float passed;
     bool scrolling;
 
@@ -29,7 +30,10 @@ public sealed class PZScrollingBackground : Widget
         Size = new(Wide, High);
         // Each layer goes on to the right as it began on the left; this many fill the widest screen at any moment.
         strips = [.. layers.Select(layer => new Node(layer.Name) { Children = { Enumerable.Range(-1, 4).Select(i => (Control)new Sprite { Place = new(i * Wide, 0) }) } })];
-        Children.Add(strips);
+        Children.Add(strips[..2]);
+        Children.Add(new Node("Sky") { Components = { life } });
+        Children.Add(strips[2..]);
+        Children.Add(life.Air);
         Show(HomeLand);
     }
 
@@ -55,6 +59,7 @@ public sealed class PZScrollingBackground : Widget
 
     void Show(string land)
     {
+        life.Show(land);
         for (var i = 0; i < layers.Length; i++)
             foreach (var part in strips[i].Children) part.Get<Sprite>()!.SpriteName = land + layers[i].Name;
     }
