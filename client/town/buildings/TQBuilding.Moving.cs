@@ -47,6 +47,7 @@ public sealed partial class TQBuilding
         }
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.buildingSelect);
         Bounce();
+        if (obstacle is not null) Answers.Give(this);
         _tempPos = trans.Position;
         TQActionManager.Town.PlaceBuilding -= Place;
         TQActionManager.Town.PlaceBuilding += Place;

@@ -18,6 +18,11 @@ static class TownEffects
             Count = 30, Gravity = 520, Speed = new(220, 520), Directions = new(40, 140), Life = new(0.9f, 1.5f), Sizes = new(1.1f, 1.8f),
         };
 
+    static readonly Effect heart = new("heartpuff")
+    {
+        Count = 3, Gravity = -30, Drag = 1, Speed = new(60, 110), Directions = new(55, 125), Life = new(1, 1.4f), Sizes = new(0.8f, 1.2f), Bearing = Bearing.Upright, Spin = 10, Spread = 14,
+    };
+
     static readonly TQPrefab burst = new(() => new Node("Burst") { Components = { new Particles(32) { Order = TownGround.Signs } } });
 
     /// <summary>Squashed by the finger, and up again.</summary>
@@ -51,7 +56,12 @@ static class TownEffects
         clouds.Burst(thudLeft);
     }
 
+    public static void Burst(TQBuilding building, Effect effect, float height) => Take(building, height).Burst(effect);
+
     public static void Confetti(TQBuilding building) => Take(building, height: 0.6f).Burst(confetti);
+
+    /// <summary>Somebody is glad to be seen.</summary>
+    public static void Heart(Node walker) => Take(walker.WorldPosition + TownScene.Above(110)).Burst(heart);
 
     /// <summary>What was collected flies to the wallet.</summary>
     public static void Coins(TQBuilding building, ResourceType resource, int amount)
@@ -72,10 +82,12 @@ static class TownEffects
     }
 
     /// <param name="height">As a share of the building's.</param>
-    static Particles Take(TQBuilding building, float height)
+    static Particles Take(TQBuilding building, float height) => Take(building.trans.WorldPosition + TownScene.Above(building.Height * height));
+
+    static Particles Take(Vector3 place)
     {
-        var particles = TQPoolManager.instance.Get<Particles>(burst, building.trans.Parent);
-        particles.Node.WorldPosition = building.trans.WorldPosition + TownScene.Above(building.Height * height);
+        var particles = TQPoolManager.instance.Get<Particles>(burst, TQGridManager.instance!.Node.Parent!);
+        particles.Node.WorldPosition = place;
         particles.Node.Scale = new Vector3(TQTownCamera.instance!.SignScale);
         particles.After(Seconds, particles.Pool);
         return particles;

@@ -124,6 +124,8 @@ public partial class TQCityUnit : Component, IUpdate, TQISelectable
         moving = false;
         unit.animat = TQUnit.AnimationType.IDLE;
         unit.DoJump(0.5f, 0.3f);
+        Show("Greet");
+        TownEffects.Heart(unit.sprite.Node);
         _selected = true;
         _currColor = selectColor;
         pulsing?.Stop();
@@ -216,7 +218,8 @@ public partial class TQCityUnit : Component, IUpdate, TQISelectable
         (path, rest) = (null, seconds);
         unit.animat = TQUnit.AnimationType.IDLE;
         unit.sprite.Animator.Speed = TQUnit.Pace;
-        if (Chance.Next() < 0.5f) unit.direction = unit.direction switch { Direction.NORTH => Direction.WEST, Direction.EAST => Direction.SOUTH, var way => way };
+        if (Chance.Next() < 0.5f) FacePlayer();
+        DoSomething();
     }
 
     /// <summary>Something was put where it is, or where it was about to step.</summary>

@@ -143,6 +143,7 @@ public sealed class CreatureController : AnimatorController
             Add(new Clip("Cheer" + view, CreatureMoves.CheerSeconds));
             Add(new Clip("Flinch" + view, CreatureMoves.FlinchSeconds));
             Add(new Clip("Defeat" + view, CreatureMoves.DefeatSeconds));
+            Add(new Clip("Greet" + view, CreatureMoves.GreetSeconds));
             Add(new Clip("Attack" + view, CreatureMoves.AttackSeconds) { Events = [new(CreatureMoves.Lands, "shotFired"), new(CreatureMoves.Struck, "endOfAttack", CreatureMoves.Wound)] });
         }
         return all;

@@ -22,7 +22,7 @@ public sealed class TQSoundManager : Component
         GrenadeCreate = nameof(GrenadeCreate), RocketCreate = nameof(RocketCreate), CocktailCreate = nameof(CocktailCreate), stripeBombMatch = nameof(stripeBombMatch),
         buildingSelect = nameof(buildingSelect), buildingMove = nameof(buildingMove), buildingDrop = nameof(buildingDrop),
         buildingComplete = nameof(buildingComplete), buildingFinishNow = nameof(buildingFinishNow), buildingCantPlace = nameof(buildingCantPlace),
-        buildingCancel = nameof(buildingCancel), clickDeselect = nameof(clickDeselect),
+        buildingCancel = nameof(buildingCancel), clickDeselect = nameof(clickDeselect), quack = nameof(quack), rustle = nameof(rustle),
         collectCash = nameof(collectCash), collectOil = nameof(collectOil), collectGems = nameof(collectGems),
         SecretGiftOpened = nameof(SecretGiftOpened), SecretGiftCollected = nameof(SecretGiftCollected),
         enhanceFeed = nameof(enhanceFeed), enhanceLevelUp = nameof(enhanceLevelUp), taskButtonClick = nameof(taskButtonClick),
