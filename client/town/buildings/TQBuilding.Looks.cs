@@ -259,7 +259,25 @@ public sealed partial class TQBuilding
     /// <summary>From far away signs are larger than the building they belong to.</summary>
     public void ScaleSigns(float scale)
     {
-        foreach (var node in (ReadOnlySpan<Node>)[hoverIcon.Node, bubbleIcon.Node, hud.Node, choice.Node]) node.Scale = new Vector3(scale);
+        signScale = scale;
+        hud.Node.Scale = choice.Node.Scale = new Vector3(scale);
         upgradeSign.Node.Scale = new Vector3(scale * 0.6f);
+        hoverIcon.Node.Scale = bubbleIcon.Node.Scale = new Vector3(scale * SignRoom);
     }
+
+    float signScale = 1;
+
+    /// <summary>How much of its size the sign over the roof has beside those of the neighbours.</summary>
+    public float SignRoom
+    {
+        get;
+        set
+        {
+            if (MathF.Abs(field - value) < 0.001f) return;
+            field = value;
+            hoverIcon.Node.Scale = bubbleIcon.Node.Scale = new Vector3(signScale * value);
+        }
+    } = 1;
+
+    public bool ShowsSign => hoverIcon.Node.Active || bubbleIcon.Node.Active;
 }

@@ -30,6 +30,7 @@ public sealed partial class TQBuildingManager : Component, IUpdate
     /// <summary>What the player has picked in the shop and is finding a place for.</summary>
     public TQBuilding? hoveringToBuild;
 
+    readonly SignCrowd signs = new();
     float signScale;
 
     static TQBuildingManager() => GameState.Reloading += static () =>
@@ -84,10 +85,11 @@ public sealed partial class TQBuildingManager : Component, IUpdate
 
     void BuildingUpgradeComplete(TQBuilding building) => RefreshUpgradeStatus();
 
-    // From far away signs are larger than the buildings they belong to.
     void IUpdate.Update()
     {
-        if (TQTownCamera.instance is not { SignScale: var scale } || scale == signScale) return;
+        if (TQTownCamera.instance is not { } view) return;
+        signs.Arrange(buildings.Values, view, Time.Delta);
+        if (view.SignScale is var scale && scale == signScale) return;
         signScale = scale;
         foreach (var building in buildings.Values.Concat(obstacles).Append(hoveringToBuild)) building?.ScaleSigns(scale);
     }

@@ -30,7 +30,7 @@ public sealed class TQTownCamera : Component, ILateUpdate, TQIPlaceable
     bool isDragged;
 
     /// <summary>By how much signs and bars stand out from the pictures around them, to be read from far away as well.</summary>
-    public float SignScale => 1.1f * MathF.Pow(cam.PixelsPerUnit / cam.ArtScale / Screen.Scale, -0.6f);
+    public float SignScale => 1.1f * MathF.Pow(cam.PixelsPerUnit / cam.ArtScale / Screen.Scale, -0.5f);
 
     public Node trans => Node;
     public Camera cam { get; private set; } = null!;

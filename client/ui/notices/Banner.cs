@@ -2,26 +2,34 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>A coloured ribbon with one line, that waits above the edge of the screen.</summary>
+/// <summary>A coloured ribbon with a line or two, that waits above the edge of the screen. It leaves the corner free where the town's timers are.</summary>
 public sealed class Banner : Widget
 {
+    const float Edge = 8, Cap = 48, Low = 56, High = 80;
+
     readonly Sprite left = new(), middle = new(), right = new() { Mirrored = true };
-    readonly Label label = new("", Styles.Button) { Place = new(0, 2) };
+    readonly Label label = new("", Styles.Button) { Place = new(0, 2), Wraps = true };
+    readonly Widget ribbon;
 
     public Banner()
     {
-        (Top, Height, Width) = (-64, 56, 300);
-        Children.Add(new Stack { Gap = 0, Children = { left, middle, right } });
-        Children.Add(label);
+        (Top, Height, Width) = (-64, Low, 300);
+        Children.Add(ribbon = new Widget { Children = { new Stack { Gap = 0, Children = { left, middle, right } }, label } });
     }
 
     public void Show(ScheduledMessage message)
     {
-        label.Text = message.text;
-        label.MakePixelPerfect();
-        if (label.Width > Ui.Screen.Width - 160) label.Width = Ui.Screen.Width - 160;
+        var (screen, taken) = (Ui.Screen.Width, TQAllRunningTimersList.Reach);
+        var needed = label.WidthOf(message.text) + 1;
+        var isLong = taken + needed + 2 * (Cap + Edge) > screen;
+        var height = isLong ? High : Low;
+        var ends = 2 * Cap * height / Low;
+        (label.Text, label.Width, label.Height) = (message.text, isLong ? Math.Min(needed * 0.56f, screen - taken - ends - 2 * Edge) : needed, height - 24);
         left.SpriteName = right.SpriteName = message.capName;
         middle.SpriteName = message.middleName;
-        middle.Width = label.PrintedSize.X + 16;
+        left.Height = middle.Height = right.Height = height;
+        middle.Width = label.PrintedSize.X;
+        // In the middle of the screen, or as far beside it as the corner needs.
+        ribbon.Place = new(Math.Max(0, taken + Edge + (middle.Width + ends) / 2 - screen / 2), 0);
     }
 }

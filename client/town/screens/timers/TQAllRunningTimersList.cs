@@ -47,6 +47,9 @@ public sealed class TQAllRunningTimersList : Component
 
     public static Widget Make() => new TQAllRunningTimersList().panel;
 
+    /// <summary>How far from the left edge it covers the town, with what it hangs from; nothing while it is out of sight.</summary>
+    public static float Reach => Instance is { Node.IsLive: true } list ? list.panel.Width + 44 : 0;
+
     public TimersUIState currentState { get; private set; }
 
     float RowHeight => TQRunningTimerCell.Height * timerGridScale;
