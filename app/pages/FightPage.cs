@@ -12,18 +12,19 @@ static class FightPage
         var page = BattlePages.Make([mine, 30, 9], [(theirs, 30), (9, 4)]);
         page.Children.Add(new Panel
         {
-            Name = "Buttons", Depth = 100,
+            Name = "Buttons", Depth = 100, Components = { new PZFadeOnResultScreen() },
             Children =
             {
                 new Stack(Arrangement.Vertical)
                 {
-                    Right = 24, Top = 12, Gap = 2, Pivot = Pivots.TopRight,
+                    Right = 24, Top = 12, Gap = 2, Pivot = Pivots.TopRight, Scale = 0.45f,
                     Children =
                     {
                         Button("Strike", battle => battle.InteruptWithPlayerTurn(40)),
                         Button("Many shots", battle => battle.InteruptWithPlayerTurn((int)(battle.activePlayer.monster!.totalDamage * 5))),
                         Button("Be struck", battle => battle.InteruptWithEnemyTurn(20)),
                         Button("Beat", battle => battle.InteruptWithPlayerTurn(1_000_000)),
+                        Button("Be beaten", battle => battle.InteruptWithEnemyTurn(1_000_000)),
                         Button("Weaken", Weaken),
                         Button("Combo", _ => TQActionManager.Puzzle.OnComboChange?.Invoke(6)),
                         Button("Rain", battle => battle.MakeItRain()),

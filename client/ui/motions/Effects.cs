@@ -29,9 +29,31 @@ public static class Effects
             Count = 30, Gravity = 520, Speed = new(220, 520), Directions = new(40, 140), Life = new(0.9f, 1.5f), Sizes = new(1.1f, 1.8f),
         };
 
+    static readonly Curve everywhere = Curve.Through((0, 0), (0.12f, 1), (0.8f, 1), (1, 0)), steady = Curve.Through((0, 1), (1, 1));
+
+    public static readonly Effect
+        /// <summary>Comes down all over the screen for as long as there is something to celebrate.</summary>
+        ConfettiRain = Confetti with { Rate = 45, Speed = new(0, 60), Directions = new(0, 360), Spread = 700, Gravity = 90, Drag = 0.4f, Life = new(2, 3.2f), Sizes = new(0.9f, 1.7f), Growth = steady, Fading = everywhere },
+        /// <summary>Out of a small cloud, over somebody who has lost.</summary>
+        Drizzle = new("raindrop") { Rate = 26, Speed = new(0, 20), Spread = 70, Life = new(0.5f, 0.7f), Sizes = new(0.7f, 1.1f), Gravity = 1500, Spin = 0, Bearing = Bearing.Upright, Growth = steady, Fading = everywhere },
+
+        /// <summary>Stars that flash up around something precious.</summary>
+        Twinkles = new("spark2") { Rate = 3, Speed = default, Directions = new(0, 360), Spread = 250, Life = new(0.5f, 0.9f), Sizes = new(0.4f, 0.9f), Gravity = 0, Spin = 60, Bearing = Bearing.Upright, Growth = Curve.Through((0, 0.1f), (0.5f, 1), (1, 0.1f)) };
+
     static readonly Dictionary<Element, Effect>
         shards = OfEach(new() { Count = 7, Speed = new(120, 380), Life = new(0.35f, 0.7f), Sizes = new(0.5f, 1), Gravity = 900, Drag = 2 }),
         shots = OfEach(new() { Count = 14, Speed = new(0, 70), Life = new(0.1f, 0.3f), Sizes = new(0.8f, 1.5f), Gravity = 0, Spin = 300 });
+
+    static readonly Dictionary<Element, Effect>[] powers = [Rising(5, 0.8f), Rising(14, 1), Rising(30, 1.3f)];
+
+    static Dictionary<Element, Effect> Rising(float rate, float size) => OfEach(new()
+    {
+        Rate = rate, Speed = new(60, 190), Directions = new(80, 100), Life = new(0.5f, 0.9f), Sizes = new(0.6f * size, 1.3f * size), Gravity = -160, Spread = 90, Spin = 60, Bearing = Bearing.Upright,
+    });
+
+    /// <summary>What rises around somebody who gathers strength.</summary>
+    /// <param name="level">From 0 to 2.</param>
+    public static Effect Power(Element element, int level) => powers[level].GetValueOrDefault(element, powers[level][Element.Rock]);
 
     /// <summary>An orb of this element that breaks.</summary>
     public static Effect Shatter(Element element) => shards.GetValueOrDefault(element, shards[Element.Rock]);

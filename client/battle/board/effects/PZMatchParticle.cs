@@ -33,6 +33,9 @@ sealed class PZMatchParticle : Visual
         flights[count++] = new() { Art = art, Goal = goal, Mark = new(mark, 0), Place = from, Speed = new Vector2(MathF.Cos(way), MathF.Sin(way)) * StartForce, Size = size, LastSize = lastSize };
     }
 
+    /// <summary>One of them has come home, here.</summary>
+    public Action<Vector2>? Arrived { get; set; }
+
     public void Clear() => count = 0;
 
     public void Animate(float seconds)
@@ -55,7 +58,9 @@ sealed class PZMatchParticle : Visual
                 var share = seconds / Math.Max(TotalTime - flight.Age + seconds, seconds);
                 flight.Place = Vector2.Lerp(flight.Place, goal, share);
             }
-            if (flight.Age >= TotalTime || flight.Goal.IsDestroyed) flight = flights[--count];
+            if (flight.Age < TotalTime && !flight.Goal.IsDestroyed) continue;
+            flight = flights[--count];
+            Arrived?.Invoke(goal);
         }
         Changed();
     }

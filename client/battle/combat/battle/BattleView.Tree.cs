@@ -102,12 +102,13 @@ public sealed partial class BattleView
 
     static PZCombatUnit Fighter(string name, bool isEnemy, float depth, HealthPlate? plate = null)
     {
-        var (figure, number, sign, sweat) = (new Figure(), new PZZindleDamageLabel { Place = new(0, 300) }, new StatusSign { Place = new(0, 330) }, new Particles(8));
-        var fighter = new PZCombatUnit { isEnemy = isEnemy, plate = plate, PZDamage = number, sign = sign, sweat = sweat };
+        var (figure, number, sign) = (new Figure(), new PZZindleDamageLabel { Place = new(0, 300) }, new StatusSign { Place = new(0, 330) });
+        var (sweat, power) = (new Particles(8), new Particles(32));
+        var fighter = new PZCombatUnit { isEnemy = isEnemy, plate = plate, PZDamage = number, sign = sign, sweat = sweat, power = power };
         var node = new Node(name)
         {
             Components = { new TQUnit { sprite = figure }, new TQAnimationEvents(), fighter },
-            Children = { new Node("Figure") { Components = { figure } }, new Node("Sweat") { Components = { sweat } }, sign.Node, number.Node },
+            Children = { new Node("Power") { Components = { power } }, new Node("Figure") { Components = { figure } }, new Node("Sweat") { Components = { sweat } }, sign.Node, number.Node },
         };
         fighter.Depth = depth;
         return fighter;

@@ -63,6 +63,7 @@ public sealed partial class PZCombatManager
     IEnumerator<Wait> Blows(PZCombatUnit striker, PZCombatUnit target, int shots, Hit hit)
     {
         var events = striker.events;
+        striker.ShowPower(0);
         events.totalAttacks = shots;
         striker.unit!.animat = AnimationType.ATTACK;
         var force = HitForce.Of(target.CalculateDamage(hit.Damage, hit.Element), target.monster!.maxHP);

@@ -20,6 +20,7 @@ public sealed partial class PZCombatManager
         battleStats.combos += combo;
         activePlayer.DealDamage(gemsBroken, out var damage, out _);
         currPlayerDamage += damage;
+        activePlayer.ShowPower(AttackScore.Of(currPlayerDamage, activePlayer.monster!));
         if (isFree) return;
         currTurn++;
         // Nothing is moved while the skills have their say.

@@ -12,7 +12,7 @@ public sealed class BombRain(BattleView view, Particles over) : Component
 
     static readonly TQPrefab bombTemplate = new(() => new Node("Bomb") { Components = { new WorldSprite("bombdrop") } });
 
-    readonly Node plane = new("Plane") { Active = false, Components = { new WorldSprite("plane") } };
+    readonly Node plane = new("Plane") { Active = false, Scale = new(-1.5f, 1.5f, 1), Components = { new WorldSprite("plane") } };
     int falling;
 
     public bool IsFalling => falling > 0;

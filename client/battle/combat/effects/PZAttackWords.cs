@@ -17,7 +17,7 @@ public sealed class PZAttackWords : Label
 
     public PZAttackWords()
     {
-        (Width, Alpha) = (540, 0);
+        (Width, Alpha, Angle) = (540, 0, 4);
         Components.Add(rainbow);
     }
 

@@ -39,6 +39,13 @@ public sealed partial class PZCombatUnit : Component
     /// <summary>Drops that fly off its forehead.</summary>
     public Particles? sweat { get; init; }
 
+    /// <summary>What the moves of a turn have gathered rises around it.</summary>
+    public Particles? power { get; init; }
+
+    /// <param name="score">How strong its next attack will be; 0 for none.</param>
+    public void ShowPower(float score) => power?.Source = score <= 0 || monster is null ? null
+        : Effects.Power(monster.monster.MonsterElement, score > AttackScore.HammerTime ? 2 : score > AttackScore.Ballin ? 1 : 0);
+
     /// <summary>A rage shows on it: it is larger, and glows. It ends when this is taken back.</summary>
     public bool roiding;
 
@@ -77,6 +84,7 @@ public sealed partial class PZCombatUnit : Component
         takingDamage = false;
         (roiding, shieldHealth, damageMultiplier) = (false, 0, 1);
         SkillAuras.On(this).Clear();
+        ShowPower(0);
         TweenSpriteColor(Color.White, 0, keepOriginalAlpha: true);
         Grow(1);
         ClearStatus();
@@ -99,6 +107,7 @@ public sealed partial class PZCombatUnit : Component
         Room = new Vector2(creature.Width, creature.Height) * unit.unitSize;
         SkillAuras.On(this).Room = Room;
         sweat?.Node.Place = new(0, Room.Y * 0.75f);
+        power?.Node.Place = new(0, Room.Y * 0.45f);
         if (PZDamage is not null) PZDamage.Place = new(0, Room.Y * 0.95f);
         if (sign is not null) sign.Place = new(0, Room.Y + 40);
     }

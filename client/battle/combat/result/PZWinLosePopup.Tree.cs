@@ -19,7 +19,7 @@ public sealed partial class PZWinLosePopup
     readonly InputField message = new("searchfield") { Placeholder = "Send a message", CharacterLimit = 120, Width = 300, Height = 44 };
     readonly Stack messageBox;
     readonly Label messageSent = new("Message Sent!", Styles.Small) { Place = new(0, -62), Alpha = 0 };
-    readonly Particles confetti = new(90);
+    readonly Particles confetti = new(140), rain = new(150) { Range = 900 }, twinkles = new(12);
     readonly ResultCast cast = new();
 
     public PZWinLosePopup()
@@ -38,8 +38,8 @@ public sealed partial class PZWinLosePopup
             Name = "Result", Active = false, Components = { this },
             Children =
             {
-                shade, spinner, cast.Node,
-                new Node("Fit") { Components = { new ShrinkToScreen(580, 560) }, Children = { topTitle, botTitle, prizeBG, new Node("Confetti") { Place = new(0, 250), Components = { confetti } } } },
+                shade, spinner, cast.Node, new Node("Rain") { Components = { rain } },
+                new Node("Fit") { Components = { new ShrinkToScreen(580, 560) }, Children = { topTitle, botTitle, prizeBG, new Node("Confetti") { Place = new(0, 250), Components = { confetti } }, new Node("Twinkles") { Place = new(0, 208), Components = { twinkles } } } },
             },
         };
     }
@@ -71,6 +71,7 @@ public sealed partial class PZWinLosePopup
         messageBox.Alpha = 1;
         prizeBG.Scale = sticker.Scale = doneButton.Scale = reviveButton.Scale = 0;
         cast.Show(didWin);
+        rain.Source = twinkles.Source = null;
         StopRoutines();
         Run(SwoopIn());
     }
@@ -83,11 +84,18 @@ public sealed partial class PZWinLosePopup
         var half = (topTitle.Width + botTitle.Width - TitleOverlap) / 2;
         yield return Swoop(topTitle, new Vector2(topTitle.Width / 2 - half, 208));
         yield return Swoop(botTitle, new Vector2(half - botTitle.Width / 2, 208));
-        if (didWin) confetti.Burst(Effects.Confetti, Vector2.Zero, 60);
+        if (didWin) Celebrate();
         prizeBG.Node.ScaleTo(1, 0.3f).With(Ease.OutBack);
         yield return ribbon.Node.FadeTo(1, 0.3f);
         yield return Wait.For(prizes.Count > 0 ? SlideInPrizes() : ExpandSticker());
         yield return Wait.For(ZoomButtons());
+    }
+
+    void Celebrate()
+    {
+        for (var side = -1; side <= 1; side++) confetti.Burst(Effects.Confetti, new Vector2(side * 280, side == 0 ? 0 : -120), 40);
+        (rain.Source, twinkles.Source) = (Effects.ConfettiRain, Effects.Twinkles);
+        spinner.Node.FadeTo(0.35f, 0.4f);
     }
 
     static Wait Swoop(Sprite word, Vector2 place)
@@ -107,6 +115,7 @@ public sealed partial class PZWinLosePopup
         {
             prizes[i].SlideIn(new Vector2(prizeSize / 2f + (prizeSize + prizeSpacingBuffer) * i - space / 2f, 0));
             yield return Wait.Seconds(0.2f);
+            if (didWin) confetti.Burst(Effects.Sparks, prizes[i].Node, 7);
         }
     }
 

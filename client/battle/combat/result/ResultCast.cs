@@ -10,12 +10,17 @@ public sealed class ResultCast : Widget
 
     readonly Figure left = new(), right = new();
     readonly Sprite stars = new("stunstars1") { Width = 190, Angle = -6 }, chest = new("crateopen") { Place = new(250, Ground + 46) };
+    readonly Sprite cloud = new("raincloud");
+    readonly Particles drizzle = new(32) { Source = Effects.Drizzle };
 
     public ResultCast()
     {
         Children.Add(new Node("Left") { Components = { left } });
         Children.Add(new Node("Right") { Components = { right } });
         Children.Add(stars);
+        cloud.Components.Add(new TweenRotation { From = new(0, 0, -3), To = new(0, 0, 3), Duration = 1.6f, Curve = Ease.InOutSine, Repeat = Repeat.PingPong, Enabled = true });
+        Children.Add(new Node("Drizzle") { Components = { drizzle } });
+        Children.Add(cloud);
         Children.Add(chest);
     }
 
@@ -29,7 +34,9 @@ public sealed class ResultCast : Widget
         Put(left, hero, -1, didWin ? null : "Flinch");
         Put(right, didWin ? friend : battle.activeEnemy.monster, 1, null);
         stars.Active = !didWin && hero is not null;
+        cloud.Active = drizzle.Node.Active = stars.Active;
         if (left.Animator.Controller is CreatureController creature) stars.Place = new(-Side, Ground + creature.Height * 0.92f);
+        cloud.Place = drizzle.Node.Place = stars.Place + new Vector2(0, 110);
         chest.Active = didWin && battle.View.Prizes.Count > 0;
     }
 
