@@ -8,6 +8,7 @@ public sealed class BattleItemQueueManager : Widget, IUpdate
 {
     readonly Stack queuedItemGrid = new() { Gap = 20, Pivot = Pivots.TopLeft };
     readonly ScrollView strip;
+    readonly Sprite inset = new("panel-inset") { Left = 0, Top = 0, Bottom = 0 };
     readonly Widget content = new() { Inset = 0 };
     readonly Stack tribalGirlHelper = new() { Gap = 14, Children = { new Sprite("guidepoint") { Height = 116 }, new Label("Tap an item to make it!", Styles.Heading.In(Styles.Plum)) } };
     readonly IconText timeLabel = new("icon-clock", "", Styles.Dark(26), 36) { Place = default };
@@ -21,7 +22,9 @@ public sealed class BattleItemQueueManager : Widget, IUpdate
         Height = 118;
         strip = new ScrollView { Movement = Movement.Horizontal, Left = 8, Right = 8, Top = -14, Bottom = 0, Children = { new Node("Items") { Place = new(14, -14), Children = { queuedItemGrid } } } };
         content.Children.Add(strip);
-        Children.Add(new Sprite("panel-inset") { Left = 0, Right = 202, Top = 0, Bottom = 0, Children = { content, tribalGirlHelper } });
+        inset.Children.Add(content);
+        inset.Children.Add(tribalGirlHelper);
+        Children.Add(inset);
         Children.Add(new Widget { Right = 0, Top = 0, Size = new(184, 40), Children = { timeLabel } });
         Children.Add(getHelpButton);
         Children.Add(speedUpButton);
@@ -42,9 +45,11 @@ public sealed class BattleItemQueueManager : Widget, IUpdate
     void Refresh()
     {
         var (queue, stock) = (Manager.battleItemQueue, Manager.NumberOfItems);
+        // Under a popup nobody sees it.
+        var flies = stock > shownStock && TQPopupManager.instance.top == Node.GetAbove<TQPopup>();
         foreach (var node in queuedItemGrid.Node.Children.ToArray())
         {
-            if (stock > shownStock && node.Get<BattleItemQueueTile>() is { } tile && !queue.Contains(tile.entry)) tile.GoTo(Shelf);
+            if (flies && node.Get<BattleItemQueueTile>() is { } tile && !queue.Contains(tile.entry)) tile.GoTo(Shelf);
             node.Destroy();
         }
         foreach (var entry in queue) queuedItemGrid.Children.Add(new BattleItemQueueTile(entry));
@@ -54,6 +59,7 @@ public sealed class BattleItemQueueManager : Widget, IUpdate
         else strip.RestrictWithinBounds(instant: true);
         (shownNumber, shownStock) = (queue.Count, stock);
         (content.Active, tribalGirlHelper.Active, timeLabel.Active, shownSeconds) = (queue.Count > 0, queue.Count == 0, queue.Count > 0, -1);
+        inset.Right = queue.Count > 0 ? 202 : 0;
         CheckButtons();
         TQActionManager.UI.UpdateTopIcon?.Invoke(GoonScreenMode.MAKE_ITEM);
     }

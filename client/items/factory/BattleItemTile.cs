@@ -9,6 +9,8 @@ public sealed class BattleItemTile : Button
     readonly Sprite battleItemSprite = new() { Left = 15, Top = 16, Size = new(62, 62) };
     readonly Label locked = new("LOCKED", Styles.Dark(22)) { Left = 18, Bottom = 15 };
     readonly IconText itemCreateCostLabel;
+    static readonly Effect confetti = Effects.Confetti with { Sizes = new(0.5f, 0.9f) };
+
     Particles? sparkles;
     bool wasShown;
 
@@ -50,7 +52,7 @@ public sealed class BattleItemTile : Button
         Scale = 0.8f;
         Node.ScaleTo(1, 0.5f).With(Ease.OutBack);
         if (sparkles is null) Children.Add(new Node("Sparkles") { Components = { (sparkles = new Particles(32)) } });
-        sparkles.Burst(Effects.Confetti);
+        sparkles.Burst(confetti);
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.SecretGiftOpened);
     }
 }

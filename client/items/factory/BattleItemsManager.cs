@@ -85,7 +85,8 @@ public sealed partial class BattleItemsManager : Component, IUpdate
             BattleItemMaking.Arrange(TQWhiteboard.records, battleItemQueue);
             Set(battleItemTimer ??= NewTimer(), first, battleItemQueue[^1]);
             Set(queueObjectTimer ??= NewTimer(), first, first);
-            battleItemTimer.OnBecameFree = battleItemTimer.isFreeWithoutEventTrigger ? null : OnQueueBecameFree;
+            // What has been as short from the beginning is no news.
+            battleItemTimer.OnBecameFree = battleItemTimer.timeLeft <= TQUtil.MinToMilliseconds(TQWhiteboard.constants!.MaxMinutesForFreeSpeedUp) ? null : OnQueueBecameFree;
             battleItemTimer.OnSpeedUp = OnSpeedUpUsed;
         }
         if (shown is not null && shown != battleItemTimer?.UserDataUuid) TQAllRunningTimersList.Instance?.RemoveTimer(shown);
