@@ -53,6 +53,35 @@ public class UsingBattleItemTests : BattleGame
         Assert.Equal((soups - 1, Math.Min(me.maxHP, 251)), (Mine.GetQuantity(2), me.currHP));
     }
 
+    [Theory]
+    [InlineData("Hot Water Bottle", 4, "Your Hero must be Chilled to use this Antidote")]
+    [InlineData("Itch Cream", 5, "Your Hero must be Poisoned to use this Antidote")]
+    public void An_antidote_is_kept_for_whoever_needs_it(string item, int id, string reason)
+    {
+        Begin();
+        var left = Mine.GetQuantity(id);
+        Choose(item);
+        Robot.Wait(reason);
+        Assert.Equal((left, 3), (Mine.GetQuantity(id), MovesLeft));
+    }
+
+    [Fact]
+    public void Against_players_only_what_was_made_before_is_there()
+    {
+        Begin();
+        Mine.userBattleItems.Find(owned => owned.battleItemId == 2)!.quantity = 0;
+        battle.pvpMode = true;
+        AwaitTurn();
+        Robot.Tap("potion1");
+        Robot.Wait("Plaster");
+        Assert.False(Robot.Sees("Chicken Soup"));
+        Robot.Press(Key.Escape);
+        battle.pvpMode = false;
+        Robot.Run(0.5f);
+        Robot.Tap("potion1");
+        Robot.Wait("Chicken Soup/x0");
+    }
+
     [Fact]
     public void A_hammer_costs_no_move_and_long_arms_cost_one()
     {

@@ -31,6 +31,18 @@ public class FactoryTests : TownGame
         Restart();
     }
 
+    void ResearchSoup()
+    {
+        const int Tank = 1301, SoupRecipe = 1301;
+        var me = TQWhiteboard.localMup!.UserUuid;
+        Server.Do(turn =>
+        {
+            var player = turn.PlayerOf(me);
+            player.Town.OwnerNormStructs.Add(new FullUserStructureProto { UserStructUuid = "tank", UserUuid = me, StructId = Tank, IsComplete = true, PurchaseTime = turn.Now, Coordinates = new() { X = 4, Y = 1 } });
+            player.Research.UserResearchs.Add(new UserResearchProto { UserResearchUuid = "soup", UserUuid = me, ResearchId = SoupRecipe, TimePurchased = turn.Now });
+        }).Wait();
+    }
+
     static void Make(int units)
     {
         for (var i = 0; i < units; i++) Mine.BuyBattleItem(PlasterKind);
@@ -146,6 +158,17 @@ public class FactoryTests : TownGame
         Make(1);
         Restart();
         Assert.Equal((8, 2, 300), (Mine.GetQuantity(Plaster), Mine.battleItemQueue.Count, Cash));
+    }
+
+    [Fact]
+    public void A_recipe_that_is_found_while_the_page_is_open_turns_into_an_item()
+    {
+        ResearchSoup();
+        Begin();
+        TQGoonScreen.Open(GoonScreenMode.MAKE_ITEM);
+        Robot.Wait("Chicken Soup/LOCKED");
+        Pass(TimeSpan.FromMilliseconds(TQResearchManager.Instance!.researchTimer!.timeLeft));
+        Robot.Wait("Chicken Soup/2,500");
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed class BattleItemSelectionEntry : Button
     public BattleItemSelectionEntry(UserBattleItem owned, ItemSelectionPopup parentPopup) : base("listrow")
     {
         (this.owned, this.parentPopup, item) = (owned, parentPopup, owned.staticBattleItem!);
-        (Name, Size, PressedColor, OnClick) = (item.Name, new(424, 88), Color.White, OnInfoClick);
+        (Name, Size, PressedColor, OnClick) = (item.Name, new(440, 88), Color.White, OnInfoClick);
         var icon = new Sprite { Left = 18, Size = new(60, 60) };
         TQSpriteUtil.instance?.SetSprite("researchtreeicons", TQUtil.StripExtensions(item.ImgName), icon, dontMakePixelPerfect: true);
         discardButton = new Button("redsmallbutton")
@@ -26,7 +26,7 @@ public sealed class BattleItemSelectionEntry : Button
         Children.Add(new Stack(Arrangement.Vertical)
         {
             Left = 92, Gap = -2, Pivot = Pivots.Left,
-            Children = { new Label(item.Name, Styles.Dark(22)), new Label(item.Description, Styles.Small.In(Styles.Plum)) { Width = 250, Height = 40, Wraps = true, Align = TextAlign.Left } },
+            Children = { new Label(item.Name, Styles.Dark(22)), new Label(item.Description, Styles.Small.In(Styles.Plum)) { Width = 270, Height = 40, Wraps = true, Align = TextAlign.Left } },
         });
         Children.Add(amount);
         if (IsInBattle && owned.quantity < 1) Children.Add(new IconText("diamond", $"{item.InBattleGemCost}", Styles.Dark(20), 26) { Right = 18, Bottom = 10 });

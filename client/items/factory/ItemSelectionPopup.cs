@@ -17,7 +17,7 @@ public sealed class ItemSelectionPopup : Component
     readonly Bar timeLeftBar = new("speedupbar") { Left = 40, Right = 196, Top = 44, Height = 38 };
     readonly MenuButton editButton = new("yellow", "Edit") { Right = 36, Top = 36, Size = new(140, 54) };
     readonly Label haveNoItemsText = new("You have no items yet. Make some!", Styles.Heading.In(Styles.Plum));
-    readonly Grid table = new() { CellWidth = 436, CellHeight = RowHeight, MaxPerLine = 2 };
+    readonly Grid table = new() { CellWidth = 452, CellHeight = RowHeight, MaxPerLine = 2 };
     readonly Widget list = new() { Inset = 0 };
     readonly ScrollView scroll;
     readonly ItemInfoScreen infoPanel = new() { Inset = 0, Active = false };
