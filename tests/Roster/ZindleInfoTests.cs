@@ -10,6 +10,18 @@ public class ZindleInfoTests : TownGame
     static PZMonster Plip => TQMonsterManager.instance!.userMonsters.First(zindle => zindle.monster.DisplayName == "Plip");
 
     [Fact]
+    public void Another_face_can_be_picked_on_the_players_own_profile()
+    {
+        var other = TQMonsterManager.instance!.userMonsters.First(zindle => zindle.monster.MonsterId != TQWhiteboard.localUser!.AvatarMonsterId).monster;
+        TQProfilePopup.Open(TQWhiteboard.localUser!.UserUuid);
+        Robot.Tap("Change Avatar");
+        Robot.Tap($"BattleItems/{other.DisplayName}");
+        Robot.WaitUntilGone("SELECT AN AVATAR");
+        Restart();
+        Assert.Equal(other.MonsterId, TQWhiteboard.localUser.AvatarMonsterId);
+    }
+
+    [Fact]
     public void Only_the_first_lock_asks_but_every_new_face_does()
     {
         TQGoonInfoPopup.Open(Plip);

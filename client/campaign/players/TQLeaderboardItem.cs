@@ -14,6 +14,8 @@ public sealed class TQLeaderboardItem : Button
     readonly Label RankLabel = new("", Styles.Dark(22)) { Width = 50 }, NameLabel = new("", Styles.Body) { Left = 130, Pivot = Pivots.Left, Width = Wide - 244, Align = TextAlign.Left }, ScoreLabel = new("", Styles.Dark(24)) { Right = 18, Pivot = Pivots.Right };
     readonly TQChatAvatar avatar = new(50) { Left = 66 };
 
+    bool isMe;
+
     public TQLeaderboardItem() : base("")
     {
         Size = new(Wide, 60);
@@ -30,5 +32,17 @@ public sealed class TQLeaderboardItem : Button
         ScoreLabel.Text = TQUtil.CommafyNumber(score);
         StarImage.Active = isMarked;
         avatar.Init(player.AvatarMonsterId);
+        isMe = player.UserUuid == TQWhiteboard.localMup?.UserUuid;
+    }
+
+    void OnAvatarChosen(int zindle)
+    {
+        if (isMe) avatar.Init(zindle);
+    }
+
+    protected override void Listen()
+    {
+        base.Listen();
+        Hear(ref TQActionManager.UI.AvatarMonsterUpdated, OnAvatarChosen);
     }
 }

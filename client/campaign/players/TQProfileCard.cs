@@ -11,6 +11,7 @@ public sealed class TQProfileCard : Sprite
     const int TeamSize = 3;
 
     readonly TQChatAvatar avatar = new(84) { Left = 28, Top = 20 };
+    readonly Button chooseAvatar = new("avatarinactive") { Name = "Change Avatar", Left = 80, Top = 66, Size = new(44, 44), TouchMargin = 10, Active = false, OnClick = static () => ItemSelectionPopup.Instance.InitWithSelectAvatar() };
     readonly Label playerName = new("", Styles.White(34)) { Left = 126, Top = 40, Pivot = Pivots.Left, Width = 360, Align = TextAlign.Left };
     readonly TQProfileStats stats = new() { Inset = 0 };
     readonly Widget teamElements = new() { Inset = 0 };
@@ -26,7 +27,7 @@ public sealed class TQProfileCard : Sprite
         foreach (var teammate in teammates) teammate.OnClick = () => Select(teammate);
         teamElements.Children.Add(new Stack(Arrangement.Vertical) { Left = 12, Gap = 8, Pivot = Pivots.Left, Children = { teammates } });
         teamElements.Children.Add(centerMobster);
-        foreach (var part in (Widget[])[avatar, playerName, TQProfileTab.Make("stats", "Stats", 32, () => Open(isTeam: false), out statsTab), TQProfileTab.Make("team", "Team", 212, () => Open(isTeam: true), out teamTab)]) Children.Add(part);
+        foreach (var part in (Widget[])[avatar, chooseAvatar, playerName, TQProfileTab.Make("stats", "Stats", 32, () => Open(isTeam: false), out statsTab), TQProfileTab.Make("team", "Team", 212, () => Open(isTeam: true), out teamTab)]) Children.Add(part);
         Children.Add(new Sprite("panel-inset") { Left = 28, Right = 28, Top = 160, Bottom = 24, Children = { stats, teamElements } });
     }
 
@@ -35,6 +36,7 @@ public sealed class TQProfileCard : Sprite
     {
         shown = userUuid;
         playerName.Text = "Loading...";
+        chooseAvatar.Active = false;
         avatar.Alpha = 0;
         Open(isTeam: false);
         stats.Active = false;
@@ -54,12 +56,26 @@ public sealed class TQProfileCard : Sprite
         if (user.UserUuid != shown) return;
         avatar.Alpha = 1;
         avatar.Init(user.AvatarMonsterId);
+        chooseAvatar.Active = shown == TQWhiteboard.localMup?.UserUuid;
         playerName.Text = user.Name;
         stats.Init(user);
         stats.Active = !teamTab.active;
         var team = reply.CurTeam.FirstOrDefault()?.CurrentTeam;
         for (var i = 0; i < TeamSize; i++) teammates[i].Init(i < team?.Count ? new PZMonster(team[i]) : null);
         Select(teammates[0]);
+    }
+
+    void OnAvatarChosen(int zindle)
+    {
+        if (!chooseAvatar.Active) return;
+        avatar.Init(zindle);
+        stats.ShowAvatar(zindle);
+    }
+
+    protected override void Listen()
+    {
+        base.Listen();
+        Hear(ref TQActionManager.UI.AvatarMonsterUpdated, OnAvatarChosen);
     }
 
     void Select(TQProfileTeammate chosen)

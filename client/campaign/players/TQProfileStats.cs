@@ -38,7 +38,7 @@ public sealed class TQProfileStats : Widget
         ShowAvatar(user.AvatarMonsterId);
     }
 
-    void ShowAvatar(int zindle)
+    public void ShowAvatar(int zindle)
     {
         if (TQDataManager.instance.Get<MonsterProto>(zindle) is not { } kind) return;
         avatarMobsterFrame.SpriteName = $"card-back-{kind.MonsterElement}".ToLowerInvariant();

@@ -1,4 +1,4 @@
 namespace Brindlecove;
 
-/// <summary>Where the player's battle items are looked at: in the town they can be thrown away, in battle used.</summary>
-public enum ItemPopupSelectionMode { BATTLE_ITEMS, BATTLE_ITEMS_COMBAT }
+/// <summary>What the list is opened for.</summary>
+public enum ItemPopupSelectionMode { BATTLE_ITEMS = 0, INFO = 1, AVATAR = 2, BATTLE_ITEMS_COMBAT = 3 }

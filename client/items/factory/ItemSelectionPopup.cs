@@ -1,13 +1,17 @@
+using System.Numerics;
 using Com.Sorvik.Proto;
 using Engine;
 
 namespace Brindlecove;
 
-/// <summary>The player's battle items, and a closer look at one. In battle a tap uses an item; in the town they can be thrown away.</summary>
-[Pending("picking a Zindle for a squad mate, or as avatar")]
+/// <summary>
+/// The player's battle items, and a closer look at one. In battle a tap uses an item; in the town they can be thrown away. Zindles are
+/// picked here as well.
+/// </summary>
+[Pending("picking a Zindle for a squad mate")]
 public sealed class ItemSelectionPopup : Component
 {
-    const float SlideSeconds = 0.2f, RowHeight = 96;
+    const float SlideSeconds = 0.2f, RowWidth = 452, RowHeight = 96, CardSide = 128;
 
     static ItemSelectionPopup? made;
 
@@ -17,7 +21,7 @@ public sealed class ItemSelectionPopup : Component
     readonly Bar timeLeftBar = new("speedupbar") { Left = 40, Right = 196, Top = 44, Height = 38 };
     readonly MenuButton editButton = new("yellow", "Edit") { Right = 36, Top = 36, Size = new(140, 54) };
     readonly Label haveNoItemsText = new("You have no items yet. Make some!", Styles.Heading.In(Styles.Plum));
-    readonly Grid table = new() { CellWidth = 452, CellHeight = RowHeight, MaxPerLine = 2 };
+    readonly Grid table = new();
     readonly Widget list = new() { Inset = 0 };
     readonly ScrollView scroll;
     readonly ItemInfoScreen infoPanel = new() { Inset = 0, Active = false };
@@ -43,14 +47,33 @@ public sealed class ItemSelectionPopup : Component
     static BattleItemsManager Manager => BattleItemsManager.instance!;
 
     /// <summary>What the player has.</summary>
-    public void InitWithBattleItems() => Open(ItemPopupSelectionMode.BATTLE_ITEMS, "MY ITEMS", Manager.userBattleItems.Where(static owned => owned.quantity > 0).OrderBy(static owned => owned.battleItemId));
+    public void InitWithBattleItems() => OpenItems(ItemPopupSelectionMode.BATTLE_ITEMS, "MY ITEMS", Manager.userBattleItems.Where(static owned => owned.quantity > 0).OrderBy(static owned => owned.battleItemId));
 
     /// <summary>To use in the running battle. What is missing can be bought, though not against players.</summary>
-    public void InitBattleItemsCombat() => Open(ItemPopupSelectionMode.BATTLE_ITEMS_COMBAT, "ITEMS",
+    public void InitBattleItemsCombat() => OpenItems(ItemPopupSelectionMode.BATTLE_ITEMS_COMBAT, "ITEMS",
         from item in TQDataManager.instance.GetList<BattleItemProto>()
         let owned = Manager.userBattleItems.Find(owned => owned.battleItemId == item.BattleItemId) ?? new UserBattleItem { battleItemId = item.BattleItemId }
         where owned.quantity > 0 || PZCombatManager.instance is not { pvpMode: true }
         select owned);
+
+    /// <summary>Whose face stands for the player: one of each kind.</summary>
+    public void InitWithSelectAvatar()
+    {
+        var roster = TQMonsterManager.instance!;
+        var kinds = roster.userMonsters.DistinctBy(static zindle => zindle.monster.MonsterId).ToList();
+        Open(ItemPopupSelectionMode.AVATAR, "SELECT AN AVATAR", new(CardSide, CardSide), Math.Clamp(kinds.Count, 5, 7), kinds.Select(zindle =>
+        {
+            var card = new TQTeamDonateMonsterSelect { OnMonsterSelect = Pick };
+            card.InitAvatarMode(zindle);
+            return card;
+        }));
+
+        void Pick(PZMonster zindle)
+        {
+            roster.Run(roster.SetMobsterAsAvatar(zindle.monster.MonsterId));
+            CloseItemPopup();
+        }
+    }
 
     /// <summary>Opens on one item alone.</summary>
     public void InitWithInfoMode(BattleItemProto item)
@@ -93,23 +116,23 @@ public sealed class ItemSelectionPopup : Component
 
     protected override void Listen() => Hear(ref TQActionManager.BattleItems.OnBattleItemUse, OnBattleItemUse);
 
-    void Open(ItemPopupSelectionMode mode, string title, IEnumerable<UserBattleItem> items)
+    void OpenItems(ItemPopupSelectionMode mode, string title, IEnumerable<UserBattleItem> items) =>
+        Open(mode, title, new(RowWidth, RowHeight), 2, items.Select(item => new BattleItemSelectionEntry(item, this)));
+
+    void Open(ItemPopupSelectionMode mode, string title, Vector2 cell, int perLine, IEnumerable<Widget> rows)
     {
         screenMode = mode;
         foreach (var row in table.Node.Children.ToArray()) row.Destroy();
-        var count = 0;
-        foreach (var item in items)
-        {
-            table.Children.Add(new BattleItemSelectionEntry(item, this));
-            count++;
-        }
+        (table.CellWidth, table.CellHeight, table.MaxPerLine) = (cell.X, cell.Y, perLine);
+        foreach (var row in rows) table.Children.Add(row);
+        var lines = (table.Node.Children.Count + perLine - 1) / perLine;
         foreach (var page in (Widget[])[list, infoPanel]) page.Node.StopTweens();
         (list.Active, infoPanel.Active, list.Place) = (true, false, default);
         var isInTown = mode == ItemPopupSelectionMode.BATTLE_ITEMS;
         timeLeftBar.Active = isInTown;
         scroll.Top = isInTown ? 92 : 32;
         window.Ribbon.Text = title;
-        window.Resize(new(PopupWindow.Large.X, (isInTown ? 150 : 90) + RowHeight * Math.Clamp((count + 1) / 2, 2, isInTown ? 4 : 5)));
+        window.Resize(new(perLine * cell.X + 56, (isInTown ? 150 : 90) + Math.Clamp(cell.Y * lines, CardSide, isInTown ? 4 * RowHeight : 5 * RowHeight)));
         RepositionList();
         window.Open();
         scroll.ResetPosition();
@@ -129,7 +152,7 @@ public sealed class ItemSelectionPopup : Component
         var distance = window.Frame.Width;
         comes.Active = true;
         comes.Place = new(way * distance, 0);
-        comes.Node.MoveTo(System.Numerics.Vector2.Zero, SlideSeconds).With(Ease.OutQuad);
-        goes.Node.MoveTo(new System.Numerics.Vector2(-way * distance, 0), SlideSeconds).With(Ease.OutQuad).Then(() => goes.Active = false);
+        comes.Node.MoveTo(Vector2.Zero, SlideSeconds).With(Ease.OutQuad);
+        goes.Node.MoveTo(new Vector2(-way * distance, 0), SlideSeconds).With(Ease.OutQuad).Then(() => goes.Active = false);
     }
 }
