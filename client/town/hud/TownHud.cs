@@ -18,6 +18,11 @@ public sealed class TownHud : Component
         team = new("green", "Team", "icon-heart") { Right = 118, Bottom = 16, OnClick = static () => TQGoonScreen.Open(GoonScreenMode.TEAM) },
         build = new("yellow", "Build", "icon-hammer") { Right = 18, Bottom = 16, Screen = popups => popups.buildingMenu ??= BuildingShop.Make().Node };
 
+    /// <summary>On narrow screens it stands where the actions of a picked building come up.</summary>
+    readonly TQHomeScreenSecretGift gift = new() { Left = 242, Bottom = 14 };
+
+    const float GiftAndActions = 1040;
+
     /// <summary>Nods at the battles that wait.</summary>
     readonly Sprite arrow = new("arrow-pointer")
     {
@@ -50,7 +55,7 @@ public sealed class TownHud : Component
                     Right = 18, Top = 20, Gap = 26, Pivot = Pivots.TopRight, Components = { new ShrinkToScreen(Widest) },
                     Children = { wallet },
                 },
-                hud.battle, hud.hatch, new TQHomeScreenSecretGift { Left = 242, Bottom = 14 }, hud.goals, hud.team, hud.build, Team(), strength, strengthNotice, TQLevelUpPopup.Make(),
+                hud.battle, hud.hatch, hud.gift, hud.goals, hud.team, hud.build, Team(), strength, strengthNotice, TQLevelUpPopup.Make(),
             },
         }.Node;
     }
@@ -59,7 +64,7 @@ public sealed class TownHud : Component
     static Widget Team()
     {
         var places = Enumerable.Range(1, TQMonsterManager.TEAM_SLOTS).Select(place => new TQGoonCircleIcon(place)).ToList();
-        return new Stack { Name = "TeamIcons", Right = 56, Bottom = 106, Gap = 2, Components = { new TQHomeTopBar { icons = places } }, Children = { places } };
+        return new Stack { Name = "TeamIcons", Right = 56, Bottom = 106, Gap = 8, Components = { new TQHomeTopBar { icons = places } }, Children = { places } };
     }
 
     static WalletPlace Place(ResourceType resource) => new(resource, 150) { HasPlus = true };
@@ -74,7 +79,15 @@ public sealed class TownHud : Component
         Hear(ref TQActionManager.Building.OnBuildingUpgradeComplete, CountBuildings);
         Hear(ref TQActionManager.Quest.OnTaskCompleted, Count);
         Hear(ref TQActionManager.Gacha.OnPurchaseBoosterSucces, Count);
+        Hear(ref TQActionManager.Town.OnBuildingSelect, MakeRoom);
+        Hear(ref TQActionManager.Town.OnStaticBuildingSelect, MakeRoom);
     }
+
+    void MakeRoom(TQBuilding? building) => MakeRoom(building is not null);
+
+    void MakeRoom(TQStaticBuilding? building) => MakeRoom(building is not null);
+
+    void MakeRoom(bool isPicked) => gift.Node.FadeTo(isPicked && Ui.Screen.Width < GiftAndActions ? 0 : 1, 0.15f);
 
     protected override void OnEnable() => Count();
 

@@ -15,7 +15,7 @@ public static class BuildingShop
             Wallet = [ResourceType.Cash, ResourceType.Oil, ResourceType.Gems],
             Children =
             {
-                new Sprite("itemsquare") { Left = 16, Right = 16, Top = 152, Bottom = 16, Children = { new TabRow { Tabs = { { "Buildings", "icon-hammer", buildings.Node } } }, buildings } },
+                new Sprite("itemsquare") { Left = 16, Right = 16, Top = 152, Bottom = 16, Components = { new NoHigherThan(TQBuildingMenu.Height) }, Children = { new TabRow { Tabs = { { "Buildings", "icon-hammer", buildings.Node } } }, buildings } },
             },
         };
     }

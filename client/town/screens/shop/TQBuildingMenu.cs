@@ -10,6 +10,9 @@ public sealed class TQBuildingMenu : Component
     const int GemMineId = 10000;
     const float ToFrame = 10;
 
+    /// <summary>What a panel with the strip needs; in tall windows it stands in the middle.</summary>
+    public const float Height = 472;
+
     public static TQBuildingMenu? instance { get; private set; }
 
     /// <summary>The cards now shown, in their order; the gem mine's is not among them.</summary>
