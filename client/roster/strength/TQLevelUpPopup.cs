@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Brindlecove;
@@ -5,18 +6,22 @@ namespace Brindlecove;
 /// <summary>The player's new level on its star, which drops in from above and leaves again by itself.</summary>
 public sealed class TQLevelUpPopup : Component
 {
-    const float Stay = 2.2f;
+    const float Stay = 2.4f;
 
     readonly Label level = new("", Styles.White(48)) { Place = new(0, -4), Width = 70 };
     readonly TweenPosition tween = new() { From = new(0, 320, 0), To = default, Duration = 0.45f, Curve = Ease.OutBack };
+    readonly TweenRotation turning = new() { To = new(0, 0, -360), Duration = 24, Repeat = Repeat.Loop, Enabled = true };
+    readonly Sprite rays, star;
+    readonly Particles confetti = new(64);
 
     readonly Node drop;
 
-    TQLevelUpPopup() => drop = new("Drop")
+    TQLevelUpPopup()
     {
-        Active = false, Components = { tween },
-        Children = { new Sprite("icon-star") { Size = new(150, 150), Place = new(0, 30), Children = { level } }, new Ribbon("Level Up!") { Place = new(0, -62) } },
-    };
+        rays = new Sprite("lightrays") { Size = new(460, 460), Place = new(0, 26), Components = { turning } };
+        star = new Sprite("icon-star") { Size = new(150, 150), Place = new(0, 30), Children = { level } };
+        drop = new("Drop") { Active = false, Components = { tween }, Children = { rays, star, new Ribbon("Level Up!") { Place = new(0, -62) }, confetti } };
+    }
 
     public static Widget Make()
     {
@@ -26,16 +31,32 @@ public sealed class TQLevelUpPopup : Component
 
     public void ActivateLevelUpScreen(int newLevel)
     {
-        drop.Active = true;
-        level.Text = $"{newLevel}";
-        tween.ResetToBeginning();
-        tween.PlayForward();
-        TQSoundManager.instance?.PlayOneShot(TQSoundManager.buildingComplete);
         StopRoutines();
-        After(Stay, TurnOff);
+        Run(Celebrate(newLevel));
     }
 
     public void TurnOff() => drop.Active = false;
+
+    // The old level drops in; the new one is stamped on it.
+    IEnumerator<Wait> Celebrate(int newLevel)
+    {
+        drop.Active = true;
+        level.Text = $"{Math.Max(1, newLevel - 1)}";
+        (rays.Alpha, star.Node.Scale) = (0, Vector3.One);
+        tween.ResetToBeginning();
+        tween.PlayForward();
+        yield return Wait.Seconds(tween.Duration + 0.15f);
+        level.Text = $"{newLevel}";
+        star.Node.Scale = new(1.45f, 1.45f, 1);
+        star.Node.ScaleTo(1, 0.4f).With(Ease.OutBack);
+        rays.Node.FadeTo(0.85f, 0.2f);
+        confetti.Burst(Effects.Confetti, star.Node, 44);
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.enhanceLevelUp);
+        yield return Wait.Seconds(Stay);
+        tween.PlayReverse();
+        yield return Wait.Seconds(tween.Duration);
+        TurnOff();
+    }
 
     protected override void Listen() => Hear(ref TQActionManager.UI.OnLevelUp, Show);
 

@@ -8,14 +8,23 @@ public partial class TQCityUnit
 {
     const int Near = 2, InSight = 7;
 
-    /// <summary>It has seen a new building, and will tell so when it stands.</summary>
+    /// <summary>It has seen something good, and will tell so when it stands.</summary>
     bool isGlad;
 
-    protected override void Listen() => Hear(ref TQActionManager.Building.OnBuildingUpgradeComplete, OnBuilt);
+    protected override void Listen()
+    {
+        Hear(ref TQActionManager.Building.OnBuildingUpgradeComplete, OnBuilt);
+        Hear(ref TQActionManager.UI.OnLevelUp, Rejoice);
+    }
 
     void OnBuilt(TQBuilding building)
     {
-        if (IsTutorialRunning || target is null || !IsNear(target, building.currPos, InSight)) return;
+        if (target is not null && IsNear(target, building.currPos, InSight)) Rejoice();
+    }
+
+    void Rejoice()
+    {
+        if (IsTutorialRunning || target is null) return;
         isGlad = true;
         if (moving && rest > 0) Rest(rest);
     }
