@@ -1,11 +1,15 @@
 using Com.Sorvik.Proto;
+using Engine;
 using EventType = Com.Sorvik.Proto.PersistentEventProto.Types.EventType;
 
 namespace Brindlecove;
 
-/// <summary>The names of an event's pictures.</summary>
+/// <summary>An event's pictures.</summary>
 static class EventArt
 {
+    /// <summary>Who waits in an event breathes.</summary>
+    public static TweenScale Breath => new() { To = new(1.03f, 0.96f, 1), Duration = 0.7f, Curve = Ease.InOutSine, Repeat = Repeat.PingPong, Enabled = true };
+
     extension(PersistentEventProto weekly)
     {
         /// <summary>fire, water, earth, light, dark</summary>

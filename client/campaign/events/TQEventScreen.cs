@@ -16,7 +16,7 @@ public sealed class TQEventScreen : TQFunctionalScreen
 
     readonly Sprite
         bg = new() { Left = 38, Right = 38, Top = 0, Bottom = 0 }, bgLeftCap = new() { Left = 0, Top = 0, Bottom = 0, Width = 40 }, bgRightCap = new() { Right = 0, Top = 0, Bottom = 0, Width = 40, Mirrored = true },
-        tag = new() { Left = 244, Top = 20, Size = new(400, 50) }, characterSprite = new() { Left = 40, Bottom = 26, Height = 186 };
+        tag = new() { Left = 244, Top = 20, Size = new(400, 50) }, characterSprite = new() { Left = 40, Bottom = 26, Height = 186, Components = { EventArt.Breath } };
     readonly Label
         eventTitle = new("", Styles.White(28)) { Place = new(0, 1), Width = 340 }, currentDateLabel = new("", Styles.Dark(20)) { Left = 250, Top = 76 },
         description = new("", Styles.Small) { Left = 250, Top = 104, Width = 600, Height = 100, Wraps = true, Pivot = Pivots.TopLeft };

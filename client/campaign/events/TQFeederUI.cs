@@ -7,7 +7,7 @@ namespace Brindlecove;
 /// <summary>Today's two events beside the map, one at a time.</summary>
 public sealed class TQFeederUI : Widget
 {
-    readonly Sprite banner = new() { Left = 0, Right = 0, Top = 0, Height = 86 }, background = new() { Left = 20, Right = 20, Top = 104, Height = 190 }, character = new() { Height = 176 };
+    readonly Sprite banner = new() { Left = 0, Right = 0, Top = 0, Height = 86 }, background = new() { Left = 20, Right = 20, Top = 104, Height = 190 }, character = new() { Height = 176, Components = { EventArt.Breath } };
     readonly Label eventName = new("", Styles.White(28)) { Left = 40, Top = 22, Width = 290, Align = TextAlign.Left, Pivot = Pivots.TopLeft }, note = new("", Styles.Body) { Top = 306, Width = 340, Wraps = true, Align = TextAlign.Center };
     readonly EventEntry entry = new() { Bottom = 24 };
     readonly IconButton swapButton = new("swapicon") { Name = "SwapEvent", Right = 34, Top = 230 };

@@ -13,6 +13,8 @@ public sealed class TQMapTaskPopup : Widget
     /// <summary>What the ways to other battles take above it.</summary>
     public const float Head = 56;
 
+    const float PrizeScale = 0.84f;
+
     static readonly Dictionary<Element, string> backgrounds = new()
     {
         [Element.Fire] = "firedailylab", [Element.Earth] = "earthdailylab", [Element.Water] = "waterdailylab", [Element.Light] = "lightdailylab",
@@ -23,7 +25,7 @@ public sealed class TQMapTaskPopup : Widget
     readonly Podium character = new(342, 236) { Top = 104 };
     readonly ColorBox plain = new(Styles.Grey) { Left = 6, Right = 6, Top = 6, Height = 74, Radius = 18 };
     readonly Label level = new("", Styles.Title) { Left = 40, Top = 20, Pivot = Pivots.TopLeft }, levelTitle = new("", Styles.Dark(28)) { Top = 348, Width = 350 };
-    readonly Stack rewards = new() { Gap = 14 }, rarities = new() { Gap = 10 };
+    readonly Stack rewards = new() { Gap = 8, MaxWidth = 372 / PrizeScale };
     readonly MenuButton button = new("orange", "Fight!", "icon-sword") { Bottom = 26, Size = new(224, 72) };
     readonly TQTaskable taskable = new();
 
@@ -42,8 +44,7 @@ public sealed class TQMapTaskPopup : Widget
                 plain, background, level, DoneTick, close,
                 character,
                 levelTitle,
-                new Widget { Top = 392, Size = new(350, 40), Children = { rarities } },
-                new Widget { Top = 432, Size = new(350, 50), Children = { rewards } },
+                new Widget { Top = 394, Size = new(350, 92), Children = { new Widget { Scale = PrizeScale, Children = { rewards } } } },
                 button,
             },
         });
@@ -69,7 +70,6 @@ public sealed class TQMapTaskPopup : Widget
         DoneTick.Active = status == Status.Completed;
         ShowCharacter(element.CharacterImgName);
         ShowRewards(element, status);
-        ShowRarities();
         button.Usable = !isLocked;
     }
 
@@ -83,37 +83,20 @@ public sealed class TQMapTaskPopup : Widget
     // A level that is beaten shows only what is still to be collected.
     void ShowRewards(TaskMapElementProto element, Status status)
     {
-        Clear(rewards);
-        if (status != Status.Completed)
-        {
-            Add("icon-cash", element.CashReward);
-            Add("oilicon", element.OilReward);
-        }
-        else if (TQWhiteboard.UserTasksCompletedList.Find(done => done.TaskId == element.TaskId) is { } left)
-        {
-            if (left.UnclaimedCash > 0) Add("icon-cash", left.UnclaimedCash);
-            if (left.UnclaimedOil > 0) Add("oilicon", left.UnclaimedOil);
-        }
+        foreach (var old in rewards.Node.Children.ToArray()) old.Destroy();
+        var left = status == Status.Completed ? TQWhiteboard.UserTasksCompletedList.Find(done => done.TaskId == element.TaskId) ?? new() : null;
+        if (left?.UnclaimedCash != 0) Add(prize => prize.InitCash(left?.UnclaimedCash ?? element.CashReward));
+        if (left?.UnclaimedOil != 0) Add(prize => prize.InitOil(left?.UnclaimedOil ?? element.OilReward));
+        foreach (var quality in task!.Rarities) Add(prize => prize.InitPiece(quality, GetShortenedRarity(quality)));
         rewards.Reposition();
 
-        void Add(string icon, int amount) => rewards.Children.Add(new IconText(icon, TQUtil.CommafyNumber(amount), Styles.Dark(26), 40));
-    }
-
-    void ShowRarities()
-    {
-        Clear(rarities);
-        foreach (var quality in task!.Rarities)
-            rarities.Children.Add(new IconText(quality switch
-            {
-                Quality.Rare => "rarepiece", Quality.Super => "superpiece", Quality.Ultra => "ultrapiece", Quality.Epic => "epicpiece", Quality.Legendary => "legendarypiece", _ => "commonpiece",
-            }, GetShortenedRarity(quality), Styles.Body, 32));
-        rarities.Reposition();
+        void Add(Action<PZPrize> show)
+        {
+            var prize = new PZPrize();
+            show(prize);
+            rewards.Children.Add(prize);
+        }
     }
 
     public static string GetShortenedRarity(Quality quality) => $"{quality}" is { Length: >= 6 } name ? name[..3] : $"{quality}";
-
-    static void Clear(Stack row)
-    {
-        foreach (var old in row.Node.Children.ToArray()) old.Destroy();
-    }
 }

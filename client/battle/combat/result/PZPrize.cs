@@ -45,6 +45,12 @@ public sealed class PZPrize : Widget
 
     public void InitDiamond(int amount) => Init("diamond", $"{amount:#,##0}", gemColor);
 
+    /// <summary>Pieces of a rarity, whosever they are.</summary>
+    public void InitPiece(Quality quality, string name) => Init(quality switch
+    {
+        Quality.Rare => "rarepiece", Quality.Super => "superpiece", Quality.Ultra => "ultrapiece", Quality.Epic => "epicpiece", Quality.Legendary => "legendarypiece", _ => "commonpiece",
+    }, name, Color.White);
+
     public void InitItem(ItemProto item) => Init(TQUtil.StripExtensions(item.ImgName), item.Name, Color.White);
 
     public void InitEnemy(int monsterId)
