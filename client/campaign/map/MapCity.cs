@@ -50,6 +50,7 @@ sealed class MapCity : Widget
             mist.Active = false;
             return;
         }
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.gachaReveal);
         foreach (var cloud in mist.Node.Children.Skip(1)) cloud.MoveTo(cloud.Place + new Vector2(cloud.Place.X < 0 ? -500 : 500, 0), ClearingSeconds).With(Ease.InQuad);
         mist.Node.FadeTo(0, ClearingSeconds).Then(() => mist.Active = false);
     }

@@ -184,12 +184,9 @@ public sealed class TQTaskMap : Panel
         // Whoever has just won walks on from there.
         if (!avatar.Stands && last is not null) avatar.MoveToNewTask(last);
         ScrollTo(here);
+        Cover(nextTask is not null);
         if (nextTask is null) avatar.MoveToNewTask(here);
-        else
-        {
-            Cover(true);
-            After(0.45f, SelectNextTask);
-        }
+        else After(0.45f, SelectNextTask);
     }
 
     // What is new since the player looked last is seen to happen.

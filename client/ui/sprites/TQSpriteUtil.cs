@@ -31,14 +31,15 @@ public sealed partial class TQSpriteUtil : Component
     [
         .. """
             AtlasMap PersistentEvent SkillIcon TaskMaps clanicon itemicons mapbossimages researchdomains researchtreeicons
-            bakeryScene bayScene castleScene craterScene heightsScene laundryScene lecturehallScene meadowScene quarryScene woodsScene
+            1scene bakeryScene bayScene castleScene craterScene heightsScene laundryScene lecturehallScene meadowScene quarryScene woodsScene
             darkgrbackground earthgrbackground firegrbackground lightgrbackground rockgrbackground watergrbackground
             bakeup builderbuffet clawfestival dollarvalue firedrill grabbag hammerweekend highroller lunchmoney royalpicnic
             squadreward1 squadreward2 squadreward3 starterbuilder thewholeshop tugofwar
+            ViziRer1T1 ViziRer2T1 ViziRer3T1 ViziRer4T1 ViziRer5T1 Scientist1T1 Scientist2T1 Scientist3T1 Scientist4T1 Scientist5T1
             """.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries),
     ];
 
-    readonly HashSet<string> internalBundles = [];
+    readonly HashSet<string> internalBundles = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Whether the server can be asked. The list of its bundles comes with the first one that is wanted.</summary>
     public bool isAssetManifestDownloaded { get; private set; }
