@@ -41,7 +41,7 @@ public static class Effects
         Twinkles = new("spark2") { Rate = 3, Speed = default, Directions = new(0, 360), Spread = 250, Life = new(0.5f, 0.9f), Sizes = new(0.4f, 0.9f), Gravity = 0, Spin = 60, Bearing = Bearing.Upright, Growth = Curve.Through((0, 0.1f), (0.5f, 1), (1, 0.1f)) };
 
     static readonly Dictionary<Element, Effect>
-        shards = OfEach(new() { Count = 7, Speed = new(120, 380), Life = new(0.35f, 0.7f), Sizes = new(0.5f, 1), Gravity = 900, Drag = 2 }),
+        shards = OfEach(new() { Count = 7, Spread = 16, Speed = new(120, 380), Life = new(0.35f, 0.7f), Sizes = new(0.5f, 1), Gravity = 900, Drag = 2 }),
         shots = OfEach(new() { Count = 14, Speed = new(0, 70), Life = new(0.1f, 0.3f), Sizes = new(0.8f, 1.5f), Gravity = 0, Spin = 300 });
 
     static readonly Dictionary<Element, Effect>[] powers = [Rising(5, 0.8f), Rising(14, 1), Rising(30, 1.3f)];

@@ -22,15 +22,15 @@ sealed class BoardEffects
         rays = new("hit3") { Count = 1, Speed = default, Life = new(0.3f, 0.3f), Sizes = new(0.7f, 0.7f), Gravity = 0, Spin = 0, Growth = blow, Fading = dying },
         lockBits = Bits("lockbreak"), vineBits = Bits("vinebreak"), cloudBits = Bits("cloudbreak");
 
-    public static IEnumerable<string> Pictures => shards.Concat(rings).SelectMany(effect => effect.Pictures).Concat(["rocketflight", "airglint", "molotovflame", "spark2", "hit3", "dust1"]);
+    public static IEnumerable<string> Pictures => shards.Concat(lights).SelectMany(effect => effect.Pictures).Concat(["rocketflight", "airglint", "molotovflame", "spark2", "hit3", "dust1"]);
 
     /// <summary>Shards of each colour, by its number.</summary>
     static readonly Effect[] shards = [.. Enumerable.Range(1, Gem.Colors).Select(element => Brindlecove.Effects.Shatter((Element)element))];
 
-    /// <summary>The ring that goes out from an orb that bursts.</summary>
-    static readonly Effect[] rings = [.. Enumerable.Range(1, Gem.Colors).Select(element => new Effect($"{((Element)element).ToString().ToLowerInvariant()}pop")
+    /// <summary>The light of an orb that bursts.</summary>
+    static readonly Effect[] lights = [.. Enumerable.Range(1, Gem.Colors).Select(element => new Effect($"{((Element)element).ToString().ToLowerInvariant()}pop")
     {
-        Count = 1, Speed = default, Life = new(0.26f, 0.26f), Sizes = new(1.15f, 1.15f), Gravity = 0, Spin = 0, Growth = Curve.Through((0, 0.6f), (0.4f, 0.95f), (1, 1.15f)), Fading = dying,
+        Count = 1, Speed = default, Life = new(0.2f, 0.2f), Sizes = new(1.1f, 1.1f), Gravity = 0, Spin = 0, Growth = Curve.Through((0, 1), (1, 0.3f)), Fading = Curve.Through((0, 1), (0.3f, 0.8f), (1, 0)),
     })];
 
     static readonly Effect arrivals = new("airglint") { Count = 2, Speed = new(30, 160), Life = new(0.2f, 0.4f), Sizes = new(0.8f, 1.6f), Gravity = 0, Drag = 4, Spread = 22 };
@@ -97,7 +97,7 @@ sealed class BoardEffects
     {
         if (isCloud) over.Burst(cloudBits, place);
         if (color is < 0 or >= Gem.Colors) return;
-        over.Burst(rings[color], place);
+        over.Burst(lights[color], place);
         over.Burst(shards[color], place, Shards);
     }
 

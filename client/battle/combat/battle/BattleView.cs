@@ -1,6 +1,7 @@
 using System.Numerics;
 using Com.Sorvik.Proto;
 using Engine;
+using MonsterType = Com.Sorvik.Proto.TaskStageMonsterProto.Types.MonsterType;
 
 namespace Brindlecove;
 
@@ -31,6 +32,15 @@ public sealed partial class BattleView : Component
         fighter.unit!.direction = TQValues.Direction.EAST;
         over.Burst(Effects.Dust, fighter.Node);
         fighter.unit.DoJump(60, 0.35f);
+    }
+
+    /// <summary>An enemy stands at his place, and shows that he is there. Bosses are felt.</summary>
+    public void Arrive(PZCombatUnit enemy)
+    {
+        enemy.unit!.Cheer();
+        if (enemy.monster!.taskMonster?.MonsterType is not (MonsterType.Boss or MonsterType.MiniBoss)) return;
+        over.Burst(Effects.Dust, enemy.Node, 12);
+        Shake(0.6f, 0, enemy.Node.Place);
     }
 
     // What lies on the way

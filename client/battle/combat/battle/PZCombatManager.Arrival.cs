@@ -40,6 +40,7 @@ public sealed partial class PZCombatManager
             yield return Wait.Frame;
         }
         activeEnemy.Node.Position = View.EnemySpot;
+        View.Arrive(activeEnemy);
         activeEnemy.OnClick();
         TeamStands();
         InitEnemyMeter();

@@ -12,6 +12,9 @@ public sealed partial class PZCombatManager
     /// <summary>Against the ground's own speed.</summary>
     const float Dash = 7;
 
+    /// <summary>Harder blows boom.</summary>
+    const float Heavy = 0.75f;
+
     /// <summary>How far one lunges who strikes at arm's length.</summary>
     const float MELEE_ATTACK_DISTANCE = 60;
 
@@ -86,6 +89,7 @@ public sealed partial class PZCombatManager
     IEnumerator<Wait> Flinch(PZCombatUnit striker, PZCombatUnit target, float force)
     {
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.meleeHit, IsMelee(striker) ? 0.6f + 0.4f * force : 0.5f * force);
+        if (force > Heavy) TQSoundManager.instance?.PlayOneShot(TQSoundManager.gemExplode, 0.6f * force);
         if (!target.isEnemy && hijackPlayerFlinch is { } instead)
         {
             hijackPlayerFlinch = null;

@@ -9,8 +9,8 @@ public sealed partial class PZCombatUnit : Component
 {
     const float Grows = 0.3f;
 
-    /// <summary>How large it is drawn, and who is not drawn any larger.</summary>
-    const float Usual = 1.1f, FullGrown = 330, MostNear = 1.5f;
+    /// <summary>How large it is drawn, and who is drawn neither larger nor smaller than that.</summary>
+    const float Usual = 1.1f, FullGrown = 330, MostFar = 0.85f, MostNear = 1.5f;
 
     /// <summary>It stands on the enemy's side.</summary>
     public bool isEnemy { get; init; }
@@ -96,12 +96,12 @@ public sealed partial class PZCombatUnit : Component
         Run(FitToPicture());
     }
 
-    /// <summary>The young ones come nearer, so that a fight of two chicks is one, too; what is shown over it goes by its size.</summary>
+    /// <summary>The young ones come nearer, so that a fight of two chicks is one, too, and the widest hide nobody; what is shown over it goes by its size.</summary>
     IEnumerator<Wait> FitToPicture()
     {
         while (!unit!.hasSprite) yield return Wait.Frame;
         if (unit.sprite.Animator.Controller is not CreatureController creature) yield break;
-        unit.unitSize = Usual * Math.Clamp(MathF.Sqrt(FullGrown / Math.Max(creature.Height, creature.Width)), 1, MostNear);
+        unit.unitSize = Usual * Math.Clamp(MathF.Sqrt(FullGrown / Math.Max(creature.Height, creature.Width)), MostFar, MostNear);
         unit.SetDirection();
         CheckBleed();
         Room = new Vector2(creature.Width, creature.Height) * unit.unitSize;

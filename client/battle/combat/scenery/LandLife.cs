@@ -59,7 +59,7 @@ public sealed class LandLife : Component
     /// <param name="gravity">Slowly down, or up.</param>
     static Effect Float(string picture, float gravity) => new(picture)
     {
-        Rate = 5, Speed = new(4, 22), Life = new(4, 7), Sizes = new(0.9f, 1.7f), Gravity = gravity, Spread = 420, Spin = 40,
+        Rate = 3, Speed = new(4, 22), Life = new(4, 7), Sizes = new(0.9f, 1.7f), Gravity = gravity, Spread = 420, Spin = 40,
         Growth = Curve.Through((0, 1), (1, 1)), Fading = Curve.Through((0, 0), (0.2f, 1), (0.75f, 1), (1, 0)),
     };
 }
