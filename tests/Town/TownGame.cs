@@ -41,6 +41,16 @@ public abstract class TownGame : GameTest, IAsyncLifetime
         WaitForTown();
     }
 
+    /// <summary>Closes the game, as its window does, and starts it again.</summary>
+    protected void Reopen()
+    {
+        Game.Quit();
+        Game.Reset();
+        GameState.Reset();
+        GameStart.Begin(Task.FromResult(Server.Address));
+        WaitForTown();
+    }
+
     protected void Pass(TimeSpan time)
     {
         clock.Move(time);

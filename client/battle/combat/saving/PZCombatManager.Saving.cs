@@ -127,7 +127,7 @@ public sealed partial class PZCombatManager
         var team = TQMonsterManager.instance!;
         team.clanDonatedMonster = save.serializedClanMonster?.ToMonster();
         if (team.clanDonatedMonster is { } lent) lent.isDonatedMonster = true;
-        team.userTeam = [.. save.serializedTeamMonsters.Select(zindle => zindle?.ToMonster())];
+        team.userTeam = [.. save.serializedTeamMonsters.Select(Restore)];
         playerGoonies.Clear();
         playerGoonies.AddRange(team.userTeam.OfType<PZMonster>());
         battleStats = save.battleStats;
@@ -141,6 +141,14 @@ public sealed partial class PZCombatManager
         }
         LineUp(saved);
         TQActionManager.Puzzle.OnTurnChange?.Invoke(playerTurns - currTurn);
+    }
+
+    /// <summary>The player's own Zindle goes on itself, so that the town knows afterwards how it fared.</summary>
+    static PZMonster? Restore(PZZindleSave? saved)
+    {
+        if (saved is null || TQMonsterManager.instance!.GetMonsterByMonsterUUID(saved.MonsterForUserUuid) is not { } own) return saved?.ToMonster();
+        own.currHP = Math.Clamp(saved.currHP, 0, own.maxHP);
+        return own;
     }
 
     IEnumerator<Wait> Resume()
