@@ -6,17 +6,11 @@ namespace Brindlecove;
 // Items that turn into cash, oil or tokens for the claw.
 public sealed partial class TQItemManager
 {
-    /// <summary>Units that the server is being asked about: they are not in hand any more, and not gone yet.</summary>
-    readonly Dictionary<int, int> underWay = [];
-
     /// <summary>Offers items, or gems, for a resource that the player lacks.</summary>
     /// <param name="gemsForMissing">The price of what is missing, where the caller takes another than the usual.</param>
     public void Init(ResourceType resourceType, int resourceNeeded, bool fillToMax, string userDataUuid, Action? onActionComplete, Action? onGemActionComplete,
         Sprite? clickedButton, bool allowGemsAsBool, Func<int, int>? gemsForMissing = null) =>
         TQItemSelectionPopup.Instance.Init(resourceType, resourceNeeded, fillToMax, userDataUuid, onActionComplete, onGemActionComplete, clickedButton, gemsForMissing);
-
-    /// <summary>How many the player can still use.</summary>
-    public int GetUsableCount(int itemId) => Math.Max(0, GetUserItemCount(itemId) - underWay.GetValueOrDefault(itemId));
 
     public void tradeItemForResources(int itemId, Action? after = null) => tradeItemIdsForResources(new Dictionary<int, int> { [itemId] = 1 }, accumulate: false, after);
 
@@ -31,14 +25,9 @@ public sealed partial class TQItemManager
         foreach (var (id, count) in itemIds)
         {
             if (id < 1 || count < 1 || Kind(id) is not { } item) continue;
-            var usable = Math.Min(count, GetUsableCount(id));
-            request.GemsSpent += TQWhiteboard.priceForItemId(id) * (count - usable);
-            if (usable > 0)
-            {
-                fromHand[id] = usable;
-                underWay[id] = underWay.GetValueOrDefault(id) + usable;
-                request.NuUserItems.Add(new UserItemProto { UserUuid = TQWhiteboard.localMup?.UserUuid ?? "", ItemId = id, Quantity = GetUsableCount(id) });
-            }
+            fromHand[id] = TakeFromHand(id, count);
+            request.GemsSpent += TQWhiteboard.priceForItemId(id) * (count - fromHand[id]);
+            if (fromHand[id] > 0) request.NuUserItems.Add(new UserItemProto { UserUuid = TQWhiteboard.localMup?.UserUuid ?? "", ItemId = id, Quantity = GetUsableCount(id) });
             if (ResourceOf(item.ItemType) is { } type) gains[type] += count * item.Amount;
             request.ItemIdsUsed.AddRange(Enumerable.Repeat(id, count));
         }
@@ -63,18 +52,13 @@ public sealed partial class TQItemManager
         }
         yield return network.Answer(tag);
         var status = network.GetResponse<TradeItemForResourcesResponseProto>(tag)?.Status;
-        foreach (var (id, count) in fromHand)
-        {
-            underWay[id] -= count;
-            if (status == ResponseStatus.Success) AddToItemId(id, -count);
-        }
+        Settle(fromHand, status == ResponseStatus.Success);
         if (status == ResponseStatus.Success) network.RemoveAllUpdatesForTag(tag);
         else
         {
             network.RemoveAndUndoAllUpdatesForTag(tag);
             TQUtil.LogError($"Error trading Item for resource: {status}");
         }
-        TQActionManager.Items.OnUserItemsUpdated?.Invoke(currUserItems.Values);
         if (!accumulate) OnComplete?.Invoke();
     }
 

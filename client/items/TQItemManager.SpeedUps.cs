@@ -32,17 +32,12 @@ public sealed partial class TQItemManager
     public IEnumerator<Wait> TradeItemsForSpeedUps(IReadOnlyList<UserItemProto> items, TQTimer timer, int gemsSpent, Action? OnComplete)
     {
         var network = UWSNetworkManager.Instance;
-        var taken = new List<UserItemProto>();
+        var fromHand = new Dictionary<int, int>();
         var request = new TradeItemForSpeedUpsRequestProto { Sender = TQWhiteboard.localMup, GemsSpent = gemsSpent };
         foreach (var item in items)
         {
-            var owned = GetUserItem(item.ItemId);
-            if (owned is { Quantity: > 0 })
-            {
-                owned.Quantity--;
-                taken.Add(owned);
-            }
-            request.NuUserItems.Add((owned ?? item).Clone());
+            fromHand[item.ItemId] = fromHand.GetValueOrDefault(item.ItemId) + TakeFromHand(item.ItemId, 1);
+            request.NuUserItems.Add(new UserItemProto(item) { Quantity = GetUsableCount(item.ItemId) });
             request.ItemsUsed.Add(new UserItemUsageProto
             {
                 UserUuid = TQWhiteboard.localMup?.UserUuid ?? "", ItemId = item.ItemId, TimeOfEntry = TQUtil.timeNowMillis,
@@ -52,6 +47,7 @@ public sealed partial class TQItemManager
         var tag = network.SendRequest(request, EventProtocolRequest.CTradeItemForSpeedUpsEvent);
         yield return network.Answer(tag);
         var reply = network.GetResponse<TradeItemForSpeedUpsResponseProto>(tag);
+        Settle(fromHand, reply is { Status: ResponseStatus.Success });
         if (reply is { Status: ResponseStatus.Success })
         {
             AddOrUpdateUserItemsUsed(reply.ItemsUsed);
@@ -59,11 +55,9 @@ public sealed partial class TQItemManager
         }
         else
         {
-            foreach (var owned in taken) AddToItemId(owned.ItemId, 1);
             TQActionManager.Popup.DisplayRedError?.Invoke("That did not work. Try again!");
             TQUtil.LogError($"Trading item for speed ups failed : {reply?.Status}");
         }
-        TQActionManager.Items.OnUserItemsUpdated?.Invoke(currUserItems.Values);
         OnComplete?.Invoke();
     }
 

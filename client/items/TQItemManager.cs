@@ -15,6 +15,9 @@ public sealed partial class TQItemManager : Component
 
     public readonly Dictionary<int, UserItemProto> currUserItems = [];
 
+    /// <summary>Units that the server is being asked about: they are not in hand any more, and not gone yet.</summary>
+    readonly Dictionary<int, int> underWay = [];
+
     /// <summary>One entry for each unit.</summary>
     public readonly List<UserItemUsageProto> itemsInUse = [];
 
@@ -27,6 +30,7 @@ public sealed partial class TQItemManager : Component
     {
         currUserItems.Clear();
         itemsInUse.Clear();
+        underWay.Clear();
         secretGifts.Clear();
         foreach (var item in response.UserItems) currUserItems[item.ItemId] = item;
         itemsInUse.AddRange(response.ItemsInUse);
@@ -77,7 +81,29 @@ public sealed partial class TQItemManager : Component
 
     public void AddOrUpdateUserItemsUsed(IEnumerable<UserItemUsageProto> usages) => itemsInUse.AddRange(usages);
 
+    /// <summary>How many the player can still use.</summary>
+    public int GetUsableCount(int itemId) => Math.Max(0, GetUserItemCount(itemId) - underWay.GetValueOrDefault(itemId));
+
     protected override void OnCreate() => instance = this;
+
+    /// <summary>Keeps back as many of these units as there are, until the server has answered. The others have to be bought.</summary>
+    int TakeFromHand(int itemId, int units)
+    {
+        var taken = Math.Min(units, GetUsableCount(itemId));
+        underWay[itemId] = underWay.GetValueOrDefault(itemId) + taken;
+        return taken;
+    }
+
+    /// <summary>The server has answered. Whatever it has told of the same items meanwhile was still with these units.</summary>
+    void Settle(Dictionary<int, int> taken, bool areUsed)
+    {
+        foreach (var (id, units) in taken)
+        {
+            underWay[id] = Math.Max(0, underWay.GetValueOrDefault(id) - units);
+            if (areUsed) AddToItemId(id, -units);
+        }
+        TQActionManager.Items.OnUserItemsUpdated?.Invoke(currUserItems.Values);
+    }
 
     float Worth(Func<ItemProto, bool> counts) =>
         currUserItems.Values.Sum(owned => Kind(owned.ItemId) is { } item && counts(item) ? (float)item.Amount * owned.Quantity : 0);

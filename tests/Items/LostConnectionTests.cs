@@ -104,7 +104,7 @@ public class LostConnectionTests : TownGame
             ["cash"] = Cash, ["gems"] = Gems, ["queued"] = Factory.battleItemQueue.Count, ["minutes"] = (int)Math.Round((Factory.battleItemTimer?.timeLeft ?? 0) / 60_000f),
             ["gifts"] = TQItemManager.instance!.CanGiftBeRedeemed ? 1 : 0,
         };
-        foreach (var owned in TQItemManager.instance.currUserItems.Values) all[TQDataManager.instance.Get<ItemProto>(owned.ItemId)!.Name] = owned.Quantity;
+        foreach (var owned in TQItemManager.instance.currUserItems.Values) all[TQDataManager.instance.Get<ItemProto>(owned.ItemId)!.Name] = TQItemManager.instance.GetUsableCount(owned.ItemId);
         foreach (var owned in Factory.userBattleItems) all[owned.staticBattleItem!.Name] = owned.quantity;
         return all;
     }

@@ -107,6 +107,8 @@ public sealed class TQTimer
         speedUpItems = [];
     }
 
+    public void SetUserDataUuid(string userDataUuid) => UserDataUuid = userDataUuid;
+
     public void SetStaticDataId(int staticDataId) => this.staticDataId = staticDataId;
 
     public void AlterStartTime(long startTime) => this.startTime = startTime;

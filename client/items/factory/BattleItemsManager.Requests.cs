@@ -99,6 +99,7 @@ public sealed partial class BattleItemsManager
     IEnumerator<Wait> Complete(IReadOnlyList<BattleItemQueueForUserProto> entries, bool isSpeedup, int gems)
     {
         finishing = entries;
+        NameWork();
         var seconds = entries.Sum(static entry => Kind(entry) is { } item ? TQWhiteboard.calculateSecondsToCreateBattleItem(item) : 0);
         foreach (var entry in battleItemQueue) entry.ElapsedTime += seconds;
         sendBattleItemQueueMessage();
@@ -115,6 +116,7 @@ public sealed partial class BattleItemsManager
             TQUtil.LogError($"Complete Battle Item Fail {reply?.Status}");
             foreach (var entry in battleItemQueue) entry.ElapsedTime -= seconds;
             askAgainAt = TQUtil.timeNowMillis + Moment;
+            NameWork();
             if (isSpeedup) TQActionManager.Popup.DisplayRedError?.Invoke("The factory could not do that. Please try again.");
             yield break;
         }

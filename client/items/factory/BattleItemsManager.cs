@@ -84,6 +84,7 @@ public sealed partial class BattleItemsManager : Component, IUpdate
             first.ExpectedStartTime = Math.Min(first.ExpectedStartTime, now);
             BattleItemMaking.Arrange(TQWhiteboard.records, battleItemQueue);
             Set(battleItemTimer ??= NewTimer(), first, battleItemQueue[^1]);
+            NameWork();
             Set(queueObjectTimer ??= NewTimer(), first, first);
             // What has been as short from the beginning is no news.
             battleItemTimer.OnBecameFree = battleItemTimer.timeLeft <= TQUtil.MinToMilliseconds(TQWhiteboard.constants!.MaxMinutesForFreeSpeedUp) ? null : OnQueueBecameFree;
@@ -100,6 +101,14 @@ public sealed partial class BattleItemsManager : Component, IUpdate
             timer.Set(first.ExpectedStartTime, BattleItemMaking.End(TQWhiteboard.records, last) - first.ExpectedStartTime, $"{first.Priority}");
             timer.SetStaticDataId(first.BattleItemId);
         }
+    }
+
+    // Items are used on what the factory works on by now, also while the server is still being asked for what is done.
+    void NameWork()
+    {
+        if (battleItemTimer is not { UserDataUuid: { } shown } timer || battleItemQueue.Find(entry => !finishing.Contains(entry)) is not { } work || shown == $"{work.Priority}") return;
+        timer.SetUserDataUuid($"{work.Priority}");
+        TQAllRunningTimersList.Instance?.RemoveTimer(shown);
     }
 
     void OnQueueBecameFree() =>

@@ -95,7 +95,7 @@ public sealed partial class TQResourceManager : Component
     {
         (_level, _exp) = (lev, xp);
         TakeOver(cash, oil, premium, gacha_credits);
-        (brought[ResourceType.Cash], brought[ResourceType.Oil]) = (cash, oil);
+        (brought[ResourceType.Cash], brought[ResourceType.Oil], isGivingUp) = (cash, oil, false);
         TellAll();
         SetupGemForResourceCurve(TQWhiteboard.constants?.Rccp ?? []);
     }
