@@ -63,10 +63,7 @@ public class LostConnectionTests : TownGame
         TQActionManager.ResponseHandlers.OnUpdateUserClient += _ => isTold = true;
         Server.Do(turn => turn.Tell(turn.PlayerOf(me))).Wait();
         Robot.Wait(() => isTold, "the wallet");
-        // Whatever the game says to that has been answered when this is.
-        var tag = UWSNetworkManager.Instance.SendRequest(new RemoveUserItemUsedRequestProto { Sender = TQWhiteboard.localMup }, CRemoveUserItemUsedEvent);
-        Robot.Wait(() => UWSNetworkManager.responseDict.Has(tag), "the answer");
-        Robot.Frames(2);
+        AwaitAnswers();
     }
 
     /// <summary>A player with a bit of everything, the same every time. The vault holds 2,500.</summary>

@@ -51,6 +51,14 @@ public abstract class TownGame : GameTest, IAsyncLifetime
         WaitForTown();
     }
 
+    /// <summary>Until the server has answered all that the game has said so far.</summary>
+    protected static void AwaitAnswers()
+    {
+        var tag = UWSNetworkManager.Instance.SendRequest(new RemoveUserItemUsedRequestProto { Sender = TQWhiteboard.localMup }, EventProtocolRequest.CRemoveUserItemUsedEvent);
+        Robot.Wait(() => UWSNetworkManager.responseDict.Has(tag), "the answers");
+        Robot.Frames(2);
+    }
+
     protected void Pass(TimeSpan time)
     {
         clock.Move(time);

@@ -80,7 +80,7 @@ public sealed class ItemSelectionPopup : Component
     {
         (list.Active, infoPanel.Active, infoPanel.Place) = (false, true, default);
         window.Ribbon.Text = item.Name;
-        window.Resize(PopupWindow.Medium);
+        window.Resize(new(PopupWindow.Medium.X, 336));
         window.Open();
         infoPanel.Init(item, direct: true);
     }
