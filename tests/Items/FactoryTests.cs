@@ -141,7 +141,8 @@ public class FactoryTests : TownGame
         Make(1);
         Server.Faults.Refuse(EventProtocolRequest.CCompleteBattleItemEvent);
         Pass(plasterTime);
-        Robot.Run(0.5f);
+        Robot.Frames(2);
+        AwaitAnswers();
         Assert.Equal((0, 1), (Mine.GetQuantity(Plaster), Mine.battleItemQueue.Count));
         Pass(TimeSpan.FromSeconds(4));
         Await(1);

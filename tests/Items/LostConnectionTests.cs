@@ -47,7 +47,7 @@ public class LostConnectionTests : TownGame
         Server.Faults.Disconnect(code, isLost);
         deed();
         Robot.Tap("Reconnect");
-        WaitForTown();
+        AwaitLoading();
         Hear();
         var after = Belongings();
         return string.Join(", ", from name in after.Keys.Union(before.Keys).Order(StringComparer.Ordinal)
@@ -91,7 +91,8 @@ public class LostConnectionTests : TownGame
             player.BattleItems.BattleItem.Clear();
             player.BattleItems.BattleItem.Add(new UserBattleItemProto { UserUuid = me, BattleItemId = Plaster, Quantity = 1 });
         }).Wait();
-        Restart();
+        ZIVLoader.instance!.LogoutAndReload();
+        AwaitLoading();
     }
 
     static Dictionary<string, int> Belongings()

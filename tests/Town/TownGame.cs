@@ -85,9 +85,13 @@ public abstract class TownGame : GameTest, IAsyncLifetime
 
     protected static TQFullBuildingProto Level(int structId) => TQDataManager.instance.Get<TQFullBuildingProto>(structId)!;
 
-    protected static void WaitForTown()
+    static void WaitForTown()
     {
-        Robot.Wait(() => ZIVLoader.instance is { is_Loading: false, is_Reloading: false } && TQSceneManager.instance is { loadingState: false }, "the town");
+        AwaitLoading();
         Robot.WaitUntilGone("LoadingScreen");
     }
+
+    /// <summary>Until everything is there; the loading screen may still be fading away.</summary>
+    protected static void AwaitLoading() =>
+        Robot.Wait(() => ZIVLoader.instance is { is_Loading: false, is_Reloading: false } && TQSceneManager.instance is { loadingState: false }, "the town");
 }
