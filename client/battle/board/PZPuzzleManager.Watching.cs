@@ -151,7 +151,7 @@ public sealed partial class PZPuzzleManager : IPuzzleWatcher
 
     void IPuzzleWatcher.Shuffling()
     {
-        ShowMessage(Shuffled);
+        ShowMessage(isWanted ? "Shuffling..." : Shuffled);
         foreach (var gem in Puzzle.Gems)
             if (!gem.IsWaiting) FaceOf(gem).Slide(PZGemAnimationUtil.ShuffleTime);
         After(PZGemAnimationUtil.ShuffleTime + 0.8f, () => ShowMessage(""));

@@ -56,7 +56,9 @@ public sealed partial class PZPuzzleManager : Component, IUpdate
     /// <summary>Gives all gems new places. When that cannot lead to a move, the board says so.</summary>
     public void Shuffle()
     {
+        isWanted = true;
         if (!Puzzle.Shuffle() && Puzzle.IsResting) ShowMessage(NoMoves);
+        isWanted = false;
     }
 
     /// <summary>Ends the move that an item has made.</summary>

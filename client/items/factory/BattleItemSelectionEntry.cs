@@ -9,6 +9,7 @@ public sealed class BattleItemSelectionEntry : Button
     readonly UserBattleItem owned;
     readonly BattleItemProto item;
     readonly ItemSelectionPopup parentPopup;
+    readonly Sprite icon = new() { Left = 18, Size = new(60, 60) };
     readonly Label amount = new("", Styles.Heading) { Right = 22, Pivot = Pivots.Right };
     readonly Button discardButton;
 
@@ -16,7 +17,6 @@ public sealed class BattleItemSelectionEntry : Button
     {
         (this.owned, this.parentPopup, item) = (owned, parentPopup, owned.staticBattleItem!);
         (Name, Size, PressedColor, OnClick) = (item.Name, new(440, 88), Color.White, OnInfoClick);
-        var icon = new Sprite { Left = 18, Size = new(60, 60) };
         TQSpriteUtil.instance?.SetSprite("researchtreeicons", TQUtil.StripExtensions(item.ImgName), icon, dontMakePixelPerfect: true);
         discardButton = new Button("redsmallbutton")
         {
@@ -47,6 +47,7 @@ public sealed class BattleItemSelectionEntry : Button
         else
         {
             TQSolvaneManager.instance?.RecordBattleItemUsage(item.Name, usedGems: owned.quantity < 1);
+            if (owned.quantity > 0 && !BattleItemsManager.IsTool(item)) Flight.Send(icon, BattleItemsManager.PlaceOfUse(item));
             TQActionManager.BattleItems.OnBattleItemUse?.Invoke(owned);
         }
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Com.Sorvik.Proto;
 using Engine;
 
@@ -31,6 +32,10 @@ public sealed partial class BattleItemsManager
     };
 
     public static bool IsTool(BattleItemProto item) => item.BattleItemType is BattleItemType.OrbHammer or BattleItemType.HandSwap or BattleItemType.Putty;
+
+    /// <summary>Where an item that works at once does so: on the board, or on the Zindle that fights.</summary>
+    public static Vector3 PlaceOfUse(BattleItemProto item) =>
+        item.BattleItemType == BattleItemType.BoardShuffle ? Board.board[Board.boardWidth / 2, Board.boardHeight / 2]!.Node.WorldPosition : Battle.activePlayer.unit!.Node.WorldPosition + new Vector3(0, 120, 0);
 
     /// <summary>Why an item would be wasted now; none when it would not.</summary>
     public static string? WhyNot(BattleItemProto item) => item.BattleItemType switch

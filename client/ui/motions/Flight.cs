@@ -6,10 +6,18 @@ namespace Brindlecove;
 /// <summary>A picture that flies over everything to where it is used or kept: <c>Flight.Send(row.icon, clock, Landed)</c></summary>
 public static class Flight
 {
-    const float Seconds = 0.42f, Rise = 70, EndSize = 0.6f;
+    public const float Seconds = 0.42f;
+
+    const float Rise = 70, EndSize = 0.6f;
 
     /// <param name="landed">Called when it is there, whatever has become of the place meanwhile.</param>
-    public static void Send(Sprite picture, Widget to, Action? landed = null)
+    public static void Send(Sprite picture, Widget to, Action? landed = null) => Send(picture, to.Node.WorldPosition, () =>
+    {
+        Hop(to.Node);
+        landed?.Invoke();
+    });
+
+    public static void Send(Sprite picture, Vector3 place, Action? landed = null)
     {
         var (sky, scale) = (UiRoot.Instance.FlightLayer, new Vector2(picture.Node.World.M11, picture.Node.World.M12).Length());
         var flyer = new Sprite { Art = picture.Art, Size = picture.Size, Touchable = false };
@@ -17,13 +25,12 @@ public static class Flight
         var node = flyer.Node;
         scale /= new Vector2(sky.World.M11, sky.World.M12).Length();
         node.Scale = new(scale, scale, 1);
-        var (from, end) = (sky.ToLocal(picture.Node.WorldPosition), sky.ToLocal(to.Node.WorldPosition));
+        var (from, end) = (sky.ToLocal(picture.Node.WorldPosition), sky.ToLocal(place));
         node.Position = from;
         node.ScaleTo(scale * EndSize, Seconds).With(Ease.InQuad);
         node.MoveAlong([from, (from + end) / 2 + new Vector3(0, Rise, 0), end], Seconds).With(Ease.InQuad).Then(() =>
         {
             node.Destroy();
-            Hop(to.Node);
             landed?.Invoke();
         });
     }

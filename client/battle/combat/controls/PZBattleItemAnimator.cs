@@ -7,17 +7,17 @@ namespace Brindlecove;
 /// <summary>Slides in when a battle item is used: what it is, and what to do with it. For tools of the board it stays until they have done their work.</summary>
 public sealed class PZBattleItemAnimator : Sprite
 {
-    const float pauseTime = 1, Slides = 0.25f, Away = 130;
+    const float pauseTime = 1.4f, Slides = 0.25f, Away = 130;
 
-    readonly Label itemHeaderLabel = new("", Styles.White(24)) { Left = 88, Top = 12, Width = 270, Pivot = Pivots.Left };
-    readonly Label itemLabel = new("", Styles.White(18)) { Left = 88, Bottom = 12, Width = 270, Pivot = Pivots.Left };
+    readonly Label itemHeaderLabel = new("", Styles.White(24)) { Left = 88, Top = 8, Width = 276, Pivot = Pivots.TopLeft, Align = TextAlign.Left };
+    readonly Label itemLabel = new("", Styles.White(18)) { Left = 88, Top = 42, Width = 276, Height = 44, Wraps = true, Pivot = Pivots.TopLeft, Align = TextAlign.Left };
     readonly Sprite icon = new() { Left = 18, Pivot = Pivots.Left };
     bool holdItemAnimator;
     Routine? running;
 
     public PZBattleItemAnimator() : base("unitplate")
     {
-        Size = new(380, 84);
+        Size = new(380, 96);
         foreach (var part in (Widget[])[icon, itemHeaderLabel, itemLabel]) Children.Add(part);
         Active = false;
     }

@@ -19,6 +19,7 @@ public sealed class PZZindleDamageLabel : Widget
     static readonly TextStyle
         normalDamageFont = Styles.Word(42, Color.White, Styles.Lilac),
         increasedFont = Styles.Word(48, Color.Hex(0xfff27a), Color.Hex(0xff9a2e)),
+        gainFont = Styles.Word(46, Color.Hex(0xe2ff8a), Color.Hex(0x4fc23c)),
         decreasedFont = Styles.Word(36, Color.Hex(0xdfe6f2), Color.Hex(0x8fa0c4));
 
     /// <summary>The value last written.</summary>
@@ -55,6 +56,12 @@ public sealed class PZZindleDamageLabel : Widget
         else DoRunLabel(PlainHit(damage, opponentMultiplier, minHealth, damageShield), damage, fontChange: true);
     }
 
+    /// <summary>Health that has come back.</summary>
+    public void RunGainLabel(int gain)
+    {
+        if (gain > 0) Start(ShowGain(gain));
+    }
+
     /// <summary>What the hit was before it was changed.</summary>
     public static int PlainHit(int damage, float opponentMultiplier, int minHealth, float damageShield) => (int)(
         opponentMultiplier > 1 ? MathF.Round(damage / opponentMultiplier)
@@ -75,6 +82,17 @@ public sealed class PZZindleDamageLabel : Widget
     {
         Begin(damage);
         yield return Node.ScaleTo(Full, 0.18f).With(Ease.OutBack);
+        yield return Wait.Seconds(Stays);
+        Leave();
+    }
+
+    // What brings it is on its way first.
+    IEnumerator<Wait> ShowGain(int gain)
+    {
+        yield return Wait.Seconds(Flight.Seconds);
+        Begin(gain);
+        (burst.Active, damageLabel.Style, damageLabel.Text, Angle) = (false, gainFont, $"+{gain:#,##0}", 0);
+        yield return Node.ScaleTo(1, 0.18f).With(Ease.OutBack);
         yield return Wait.Seconds(Stays);
         Leave();
     }
@@ -111,7 +129,7 @@ public sealed class PZZindleDamageLabel : Widget
         leaving?.Stop();
         if (Alpha > 0) Place = home;
         home = Place;
-        damageLabel.Style = normalDamageFont;
+        (burst.Active, damageLabel.Style) = (true, normalDamageFont);
         SetAmount(amount);
         (Alpha, Scale, Angle) = (1, 0.3f, Chance.Range(-7f, 7f));
     }

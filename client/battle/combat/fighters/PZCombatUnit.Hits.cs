@@ -116,7 +116,9 @@ public sealed partial class PZCombatUnit
     {
         // Who is falling stays down.
         if (monster is null || !alive) return;
-        health = Math.Min(health + amount, monster.maxHP);
+        var before = health;
+        health = Math.Min(before + amount, monster.maxHP);
+        PZDamage?.RunGainLabel(health - before);
         CheckBleed();
         SendGainHealthRequest();
     }
