@@ -9,7 +9,7 @@ static class FightPage
     [Page("Fight", 3, 21), Page("Shootout", 15, 12), Page("FirstFight", 1, 10)]
     public static Node Make(int mine, int theirs)
     {
-        var page = BattlePages.Make([mine, 30, 9], [(theirs, 30), (9, 4)]);
+        var page = BattlePages.Make([mine, 30, 9], [(theirs, 30), (9, 4), (34, 6)]);
         page.Children.Add(new Panel
         {
             Name = "Buttons", Depth = 100, Components = { new PZFadeOnResultScreen() },

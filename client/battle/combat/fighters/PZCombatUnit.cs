@@ -1,6 +1,7 @@
 using System.Numerics;
 using Com.Sorvik.Proto;
 using Engine;
+using MonsterType = Com.Sorvik.Proto.TaskStageMonsterProto.Types.MonsterType;
 
 namespace Brindlecove;
 
@@ -10,7 +11,7 @@ public sealed partial class PZCombatUnit : Component
     const float Grows = 0.3f;
 
     /// <summary>How large it is drawn, and who is drawn neither larger nor smaller than that.</summary>
-    const float Usual = 1.1f, FullGrown = 330, MostFar = 0.85f, MostNear = 1.5f;
+    const float Usual = 1.1f, FullGrown = 330, MostFar = 0.85f, MostNear = 1.5f, Boss = 1.12f;
 
     /// <summary>It stands on the enemy's side.</summary>
     public bool isEnemy { get; init; }
@@ -101,7 +102,7 @@ public sealed partial class PZCombatUnit : Component
     {
         while (!unit!.hasSprite) yield return Wait.Frame;
         if (unit.sprite.Animator.Controller is not CreatureController creature) yield break;
-        unit.unitSize = Usual * Math.Clamp(MathF.Sqrt(FullGrown / Math.Max(creature.Height, creature.Width)), MostFar, MostNear);
+        unit.unitSize = Usual * Math.Clamp(MathF.Sqrt(FullGrown / Math.Max(creature.Height, creature.Width)), MostFar, MostNear) * (monster?.taskMonster?.MonsterType == MonsterType.Boss ? Boss : 1);
         unit.SetDirection();
         CheckBleed();
         Room = new Vector2(creature.Width, creature.Height) * unit.unitSize;
