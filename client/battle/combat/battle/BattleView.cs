@@ -20,7 +20,7 @@ public sealed partial class BattleView : Component
     public readonly Vector3 PlayerSpot = new(-128, 0, 0), EnemySpot = new(146, 108, 0);
     public readonly Vector3[]
         AllySpots = [new(-246, 132, 0), new(-150, 172, 0), new(-276, 70, 0)],
-        RivalSpots = [new(206, 168, 0), new(268, 124, 0), new(262, 60, 0)];
+        RivalSpots = [new(24, 196, 0), new(256, 190, 0), new(262, 56, 0)];
 
     /// <summary>Everybody who may be on the field, from back to front.</summary>
     public PZCombatUnit[] Fighters { get; private set; } = [];

@@ -97,12 +97,12 @@ public sealed partial class PZCombatUnit : Component
         Run(FitToPicture());
     }
 
-    /// <summary>The young ones come nearer, so that a fight of two chicks is one, too, and the widest hide nobody; what is shown over it goes by its size.</summary>
+    /// <summary>Among the two who fight the young ones come nearer, so that a fight of two chicks is one, too, and the widest hide nobody; what is shown over it goes by its size.</summary>
     IEnumerator<Wait> FitToPicture()
     {
         while (!unit!.hasSprite) yield return Wait.Frame;
         if (unit.sprite.Animator.Controller is not CreatureController creature) yield break;
-        unit.unitSize = Usual * Math.Clamp(MathF.Sqrt(FullGrown / Math.Max(creature.Height, creature.Width)), MostFar, MostNear) * (monster?.taskMonster?.MonsterType == MonsterType.Boss ? Boss : 1);
+        unit.unitSize = Usual * (plate is null ? 1 : Nearer(creature));
         unit.SetDirection();
         CheckBleed();
         Room = new Vector2(creature.Width, creature.Height) * unit.unitSize;
@@ -112,6 +112,9 @@ public sealed partial class PZCombatUnit : Component
         if (PZDamage is not null) PZDamage.Place = new(0, Room.Y * 0.95f);
         if (sign is not null) sign.Place = new(0, Room.Y + 40);
     }
+
+    float Nearer(CreatureController creature) =>
+        Math.Clamp(MathF.Sqrt(FullGrown / Math.Max(creature.Height, creature.Width)), MostFar, MostNear) * (monster?.taskMonster?.MonsterType == MonsterType.Boss ? Boss : 1);
 
     /// <summary>Width and height of its picture.</summary>
     public Vector2 Room { get; private set; } = new(200, 260);
