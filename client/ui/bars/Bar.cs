@@ -35,8 +35,10 @@ public sealed class Bar : Widget
     /// <summary>From 0 to 1.</summary>
     public float Value { get => Filling.fill; set { Filling.fill = value; FitGain(); } }
 
-    /// <summary>How much more it would become, in lime.</summary>
+    /// <summary>How much more it would become, in lime; or how much more it was, in a colour of its own.</summary>
     public float Gain { get => gain; set { gain = value; FitGain(); } }
+
+    public Color GainColor { set => gained.Color = value; }
 
     public string Text { get => label.Text; set => label.Text = value; }
 

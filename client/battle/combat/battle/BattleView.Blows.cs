@@ -11,7 +11,7 @@ public sealed partial class BattleView
     /// <summary>How long everything holds its breath, how far one is thrown, how large the star is: for the weakest and for the hardest blow.</summary>
     static readonly Vector2 holds = new(0.05f, 0.2f), thrown = new(14, 72), stars = new(1.2f, 3.4f), sparks = new(5, 26), shardsOf = new(2, 16);
 
-    const float KnockTakes = 0.1f, RecoversIn = 0.3f, Trembles = 4, ShotHeight = 0.45f, ShineLasts = 0.05f;
+    const float KnockTakes = 0.1f, RecoversIn = 0.3f, Trembles = 4, ShotHeight = 0.45f;
 
     /// <summary>The pause of a blow that beats somebody.</summary>
     const float LastHold = 0.32f;
@@ -36,7 +36,7 @@ public sealed partial class BattleView
     {
         var (place, way) = (target.isEnemy ? EnemySpot : PlayerSpot, Ahead(striker));
         target.unit!.animat = AnimationType.FLINCH;
-        target.Shine(ShineLasts);
+        target.Shine(0.4f + 0.6f * force);
         Impact(Meets(target), striker.monster!.monster.MonsterElement, force, way);
         var (first, second) = (striker.unit!.sprite.Animator, target.unit.sprite.Animator);
         (first.Speed, second.Speed) = (0, 0);

@@ -58,13 +58,15 @@ public sealed partial class PZCombatUnit
             // What skills made of it is counted on the label, so it begins as if there were none.
             damage = (int)MathF.Round(damage / (isEnemy ? battle.activePlayer : battle.activeEnemy).damageMultiplier);
             var changed = PZSkillManagerNew.Instance?.ModifyDamage(damage, isPlayer) ?? damage;
-            if (PZDamage is not null) PZDamage.Force = HitForce.Of(changed, monster.maxHP);
+            var force = HitForce.Of(changed, monster.maxHP);
+            PZDamage?.Force = force;
             if (changed != damage && PZDamage is not null) yield return PZDamage.DoRunLabel(damage, changed, fontChange: true);
             else PZDamage?.RunDamageLabel(changed);
             if (isPlayer) battle.battleStats.damageTaken += Math.Min(changed, health);
             var before = health;
             monster.currHP = Math.Max(before - changed, 0);
             alive = health > 0;
+            plate?.Hurt(force);
             CheckBleed();
             battle.SendUpdatePlayerHealthRequest();
             if (!canDie)

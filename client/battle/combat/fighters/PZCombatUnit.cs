@@ -166,17 +166,18 @@ public sealed partial class PZCombatUnit : Component
         sprite.Color = color;
     }
 
-    /// <summary>Is all white for as long, and himself again in a blink.</summary>
-    public void Shine(float seconds)
+    /// <summary>Flashes up, and is himself again in a blink.</summary>
+    /// <param name="light">From 0 to 1, which is all white.</param>
+    public void Shine(float light)
     {
         tinting?.Stop();
-        tinting = Run(Flash(seconds));
+        tinting = Run(Flash(light));
     }
 
-    IEnumerator<Wait> Flash(float seconds)
+    IEnumerator<Wait> Flash(float light)
     {
-        unit!.sprite.Color = new(2, 2, 2, unit.sprite.Alpha);
-        yield return Wait.Seconds(seconds);
+        unit!.sprite.Color = new(1 + light, 1 + light, 1 + light, unit.sprite.Alpha);
+        yield return Wait.Seconds(0.05f * light);
         yield return Wait.For(TweenColor(Color.White, 0.04f, keepOriginalAlpha: true));
     }
 

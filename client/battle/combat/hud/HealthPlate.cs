@@ -6,17 +6,20 @@ namespace Brindlecove;
 /// <summary>A fighter's name, level, element and health. A tap on the fighter shows how rare it is, too. 204 x 50.</summary>
 public sealed class HealthPlate : Widget
 {
-    const float BlinkEvery = 0.3f, RarityLasts = 3, Fades = 0.3f;
+    const float BlinkEvery = 0.3f, RarityLasts = 3, Fades = 0.3f, LossStays = 0.8f, LossFades = 0.9f;
 
     static readonly TextStyle calm = Styles.White(15), alarmed = calm.In(Color.Hex(0xff8a7a));
 
     readonly Sprite element = new() { Left = -10, Pivot = Pivots.Left, Size = new(38, 38) }, rarity = new() { Place = new(70, -32), Width = 62, Alpha = 0 };
     readonly Label name = new("", Styles.White(19)) { Left = 39, Top = 2, Pivot = Pivots.Left, Width = 118 };
     readonly Label level = new("", Styles.White(17).In(Color.Hex(0xffd440))) { Right = 12, Top = 4, Pivot = Pivots.Right };
-    readonly Bar bar = new() { Left = 37, Right = 12, Bottom = 6, Height = 18, Style = calm };
+    readonly Bar bar = new() { Left = 37, Right = 12, Bottom = 6, Height = 18, Style = calm, GainColor = Styles.Cream };
 
-    Routine? blinking, showing;
+    Routine? blinking, showing, losing;
     int shown = -1, full;
+
+    /// <summary>Up to where the bar reached before a hit.</summary>
+    float before;
 
     public HealthPlate()
     {
@@ -34,6 +37,8 @@ public sealed class HealthPlate : Widget
         bar.Fill.SpriteName = BarOf(kind.MonsterElement);
         rarity.SpriteName = kind.Quality is Quality.Common or Quality.NoQuality ? "" : BattleTag.Of(kind);
         rarity.Alpha = 0;
+        losing?.Stop();
+        before = 0;
         Show(zindle.currHP, zindle.maxHP);
     }
 
@@ -43,6 +48,30 @@ public sealed class HealthPlate : Widget
         (shown, full) = (health, maxHealth);
         bar.Value = maxHealth > 0 ? (float)health / maxHealth : 0;
         bar.Text = $"{health}/{maxHealth}";
+        bar.Gain = Math.Max(0, before - bar.Value);
+    }
+
+    /// <summary>A hit is about to be counted: the plate feels it, and what is lost can be seen for a while.</summary>
+    /// <param name="force">From 0 to 1.</param>
+    public void Hurt(float force)
+    {
+        if (!IsRunning) return;
+        before = Math.Max(before, bar.Value);
+        Node.Scale = new(1 + 0.25f * force, 1 + 0.25f * force, 1);
+        Node.ScaleTo(1, 0.3f).With(Ease.OutBack);
+        losing?.Stop();
+        losing = Run(Lose());
+    }
+
+    IEnumerator<Wait> Lose()
+    {
+        yield return Wait.Seconds(LossStays);
+        for (; before > bar.Value; before -= Time.Delta * LossFades)
+        {
+            bar.Gain = before - bar.Value;
+            yield return Wait.Frame;
+        }
+        bar.Gain = before = 0;
     }
 
     /// <summary>The numbers blink while there is little left.</summary>
@@ -85,6 +114,7 @@ public sealed class HealthPlate : Widget
     {
         base.OnDisable();
         blinking = null;
+        bar.Gain = before = 0;
     }
 
     public static string NameOf(Element element) => element is Element.NoElement or Element.DummyElement ? "rock" : element.ToString().ToLowerInvariant();
