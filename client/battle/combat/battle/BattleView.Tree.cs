@@ -10,15 +10,15 @@ public sealed partial class BattleView
     const float FightWide = 578, FightHigh = 640;
 
     /// <summary>In higher windows the board lies below the fight.</summary>
-    const float TallFrom = 780;
+    const float TallFrom = 780, LeastFight = 390;
 
-    const float BoardFrame = 34, Cell = 65, Edge = 5, AboveBoard = 86;
+    const float BoardFrame = 34, Cell = 65, Edge = 5, AboveBoard = 86, BesideItems = 180;
 
     /// <summary>The board's part of a wide window: the two who fight want room, too.</summary>
     const float BoardShare = 0.48f;
 
     /// <summary>Two plates with their meters stand side by side in this; with less they get smaller.</summary>
-    const float HudWide = 548;
+    const float HudWide = 580, HudHigh = 480, OverFighters = 680;
 
     readonly PZCombatManager battle;
     readonly Particles over = new(320);
@@ -28,7 +28,7 @@ public sealed partial class BattleView
     readonly Panel field = new() { Name = "Field", Components = { new PZFadeOnResultScreen() } };
     readonly Widget hud = new() { Name = "Hud", Components = { new PZFadeOnResultScreen() } };
     readonly Node bangs = new("Bangs"), loot = new("Loot"), boardPlace = new("Board"), banners = new("Banners");
-    readonly ColorBox below = new(Styles.Night) { Name = "Below" };
+    readonly Sprite below = new("pagebg") { Name = "Below", Children = { new ColorBox(Styles.Ink) { Left = 0, Right = 0, Top = -3, Height = 6 } } };
     readonly Sprite effectiveness = new() { Alpha = 0 };
     readonly PZScrollingBackground land = new();
     readonly PZTurnDisplay turns = new();
@@ -153,7 +153,8 @@ public sealed partial class BattleView
         var (wide, high) = (Screen.UnitsWide, Screen.UnitsHigh);
         var isTall = high >= TallFrom;
         // Above the board stands how many moves are left.
-        var (own, fits) = (BoardSize, isTall ? 1 : Math.Min(1, Math.Min((high - AboveBoard) / BoardSize.Y, wide * BoardShare / BoardSize.X)));
+        var own = BoardSize;
+        var fits = isTall ? Math.Min((wide - 2 * Edge) / own.X, (high - LeastFight) / own.Y) : Math.Min(1, Math.Min((high - AboveBoard) / own.Y, wide * BoardShare / own.X));
         var board = own * fits;
         boardPlace.Scale = new(fits, fits, 1);
         var fight = isTall ? new Box(-wide / 2, high / 2 - (high - board.Y - 2 * Edge), wide, high - board.Y - 2 * Edge) : new Box(-wide / 2, -high / 2, wide - board.X - 2 * Edge, high);
@@ -167,8 +168,9 @@ public sealed partial class BattleView
 
         below.Active = isTall;
         (below.Size, below.Place) = (new(wide, high - fight.Height), new(0, -high / 2 + (high - fight.Height) / 2));
-        land.Place = new(0, fight.Y + FightHigh / 2);
-        var size = Math.Clamp(Math.Min(fight.Width / FightWide, fight.Height / (FightHigh - 60)), 0.55f, 1.15f);
+        land.Scale = Math.Max(1, fight.Height / FightHigh);
+        land.Place = new(0, fight.Y + FightHigh / 2 * land.Scale);
+        var size = Math.Clamp(Math.Min(fight.Width / FightWide, fight.Height / (FightHigh - 60)), 0.55f, isTall ? 1.45f : 1.15f);
         field.Place = new(fight.Center.X, fight.Y + 40 * size);
         field.Scale = size;
         // Whoever comes in waits just beside what is seen of the field.
@@ -178,20 +180,22 @@ public sealed partial class BattleView
         banners.Place = new(fight.Center.X, fight.Center.Y);
         (playerBanner.Place, enemyBanner.Place) = (new(-fight.Width / 2 + 200, -fight.Height / 2 + 60), new(fight.Width / 2 - 200, fight.Height / 2 - 240));
         itemPlace.Place = new(-fight.Width / 2 + 200, -fight.Height / 2 + (isTall ? 110 : 60));
-        (movesLeft.Place, elements.Place) = (new(-own.X / 2 + 36, own.Y / 2 + 32), new(own.X / 2 - 30, own.Y / 2 + 32));
+        (movesLeft.Place, elements.Place) = (new(-own.X / 2 + 36, own.Y / 2 + 32), new(Math.Min(own.X / 2 - 30, isTall ? (wide / 2 - BesideItems) / fits : own.X), own.Y / 2 + 32));
     }
 
     /// <summary>What lies over the fight, counted from its upper left corner.</summary>
     void ArrangeHud(Box fight)
     {
-        var size = Math.Min(1, fight.Width / HudWide);
+        var size = Math.Min(1, Math.Min(fight.Width / HudWide, fight.Height / HudHigh));
         var (wide, high) = (fight.Width / size, fight.Height / size);
         (hud.Place, hud.Scale) = (new(fight.X, fight.Top), size);
         turns.SetSize();
         retreat.Place = QuitPvpButton.Place = new(39, -44);
         (turns.Place, Prizes.Place) = (new(76 + turns.Width / 2, -46), new(76 + turns.Width + 60, -46));
-        (playerMeter.Place, battle.activePlayer.plate!.Place) = (new(40, -131), new(175, -127));
-        (battle.activeEnemy.plate!.Place, enemyMeter.Place) = (new(wide - 175, -127), new(wide - 37, -131));
+        // The plates stand over the two who fight; where their heads come up between them, they keep to the edges.
+        var aside = Screen.UnitsHigh >= TallFrom ? 0 : Math.Max(0, (wide - OverFighters) / 2);
+        (playerMeter.Place, battle.activePlayer.plate!.Place) = (new(aside + 40, -131), new(aside + 175, -127));
+        (battle.activeEnemy.plate!.Place, enemyMeter.Place) = (new(wide - aside - 175, -127), new(wide - aside - 37, -131));
         EnemyCounter.Place = new(wide / 2, -172);
         (items.Place, swap.Place) = (new(wide - 44, -high + 44), new(wide - 112, -high + 44));
     }
