@@ -92,6 +92,22 @@ public sealed class TQLaboratory : TQBuildingFrame
     [Pending("the tutorial that follows")]
     public void JustBuildLab()
     {
-        if (level == 0 && mending is not { Done: false } && building.combinedProto!.successor is { incompletePrereqList.Count: 0 }) mending = Run(building.upgrade.UpgradeAndCompleteFreeBuilding(null));
+        if (level == 0 && mending is not { Done: false } && building.combinedProto!.successor is { incompletePrereqList.Count: 0 }) mending = Run(Mend());
+    }
+
+    // Before the player's eyes, once nothing lies over the town.
+    IEnumerator<Wait> Mend()
+    {
+        yield return Wait.Seconds(0.5f);
+        yield return Wait.Until(static () => TQPopupManager.instance.topLayer == 0);
+        TQTownCamera.instance?.DoCenterOnGroundPos(building.trans.WorldPosition, 0.4f);
+        yield return Wait.Seconds(0.4f);
+        yield return Wait.For(building.upgrade.UpgradeAndCompleteFreeBuilding(TellMended));
+    }
+
+    void TellMended()
+    {
+        TQActionManager.Popup.DisplayGreenError?.Invoke($"The {building.combinedProto!.structInfo.Name} works again: feed your Zindles!");
+        building.SetArrow(removeArrowOnNextClick: true);
     }
 }

@@ -147,11 +147,14 @@ public sealed partial class TQNewHospitalManager : Component, IUpdate
         TQItemManager.instance?.CleanUpRougueSpeedUps();
     }
 
-    // Back from the first mission that hurts, the game points at the way to heal.
+    // Back from the first mission that hurts, or with nobody left who can fight, the game points at the way to heal.
     void CityLoaded()
     {
-        if (TQTutorialManager.instance is not { inTutorial: true } && TQWhiteboard.loadedDungeon is { TaskId: FirstHurtTask }) After(1, PointAtHospital);
+        if (TQTutorialManager.instance is { inTutorial: true }) return;
+        if (TQWhiteboard.loadedDungeon is { TaskId: FirstHurtTask } || IsTeamDown) After(1, PointAtHospital);
     }
+
+    static bool IsTeamDown => !TQUtil.HasFighter && Array.Exists(TQMonsterManager.instance!.userTeam, static member => member is { monster.MonsterId: > 0, currHP: < 1, isHealing: false });
 
     void PointAtHospital()
     {

@@ -8,6 +8,9 @@ public static partial class TQUtil
     const int HighestResidenceToRecommend = 3;
     const float CameraTime = 0.4f;
 
+    /// <summary>Whether anybody of the team could go into battle now.</summary>
+    public static bool HasFighter => TQMonsterManager.instance is not { } manager || manager.userTeam.Any(IsUsable);
+
     public static bool PreBattleCheck()
     {
         if (TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.INITIAL) return true;

@@ -8,6 +8,9 @@ public sealed class TQLevelUpPopup : Component
 {
     const float Stay = 2.4f;
 
+    /// <summary>The view comes to rest first.</summary>
+    const float Pause = 0.8f;
+
     readonly Label level = new("", Styles.White(48)) { Place = new(0, -4), Width = 70 };
     readonly TweenPosition tween = new() { From = new(0, 320, 0), To = default, Duration = 0.45f, Curve = Ease.OutBack };
     readonly TweenRotation turning = new() { To = new(0, 0, -360), Duration = 24, Repeat = Repeat.Loop, Enabled = true };
@@ -15,6 +18,9 @@ public sealed class TQLevelUpPopup : Component
     readonly Particles confetti = new(64);
 
     readonly Node drop;
+
+    /// <summary>A level was reached, mostly in battle, where there is no star to be seen.</summary>
+    bool isUntold;
 
     TQLevelUpPopup()
     {
@@ -58,7 +64,27 @@ public sealed class TQLevelUpPopup : Component
         TurnOff();
     }
 
-    protected override void Listen() => Hear(ref TQActionManager.UI.OnLevelUp, Show);
+    protected override void OnCreate() => TQActionManager.UI.OnLevelUp += Remember;
 
-    void Show() => ActivateLevelUpScreen(TQResourceManager.instance!.level);
+    protected override void OnDestroy() => TQActionManager.UI.OnLevelUp -= Remember;
+
+    protected override void OnEnable()
+    {
+        if (isUntold) Run(Tell());
+    }
+
+    void Remember()
+    {
+        isUntold = true;
+        if (IsRunning) Run(Tell());
+    }
+
+    IEnumerator<Wait> Tell()
+    {
+        yield return Wait.Seconds(Pause);
+        yield return Wait.Until(static () => TQPopupManager.instance.topLayer == 0);
+        if (!isUntold) yield break;
+        isUntold = false;
+        ActivateLevelUpScreen(TQResourceManager.instance!.level);
+    }
 }

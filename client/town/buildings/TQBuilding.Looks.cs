@@ -87,7 +87,7 @@ public sealed partial class TQBuilding
         ToggleConfirmationBox(false);
         locked = false;
         foreach (var sign in (ReadOnlySpan<WorldSprite>)[hoverIcon, bubbleIcon, upgradeSign, selection]) sign.Node.Active = false;
-        hoverIcon.Alpha = 1;
+        hoverIcon.Alpha = bubbleIcon.Alpha = 1;
         bubbleIcon.Node.Position = Vector3.Zero;
         hud.Camera = choice.Camera = grid.cityCamera;
         ScaleSigns(TQTownCamera.instance!.SignScale);
@@ -178,12 +178,16 @@ public sealed partial class TQBuilding
     public void SetArrow(bool removeArrowOnNextClick)
     {
         ShowIcon(ARROW_SPRITE_NAME);
-        if (removeArrowOnNextClick) TQActionManager.Controls.OnAnyTap[0] += RemoveArrow;
+        // It takes the bubble's place.
+        bubbleIcon.Alpha = 0;
+        // The tap that has led here is not over yet.
+        if (removeArrowOnNextClick) After(0.2f, () => TQActionManager.Controls.OnAnyTap[0] += RemoveArrow);
 
         void RemoveArrow(TCKTouchData touch)
         {
             TQActionManager.Controls.OnAnyTap[0] -= RemoveArrow;
             if (hoverIcon.SpriteName == ARROW_SPRITE_NAME) hoverIcon.Node.Active = false;
+            bubbleIcon.Alpha = 1;
         }
     }
 

@@ -81,6 +81,8 @@ public sealed class TownHud : Component
         Hear(ref TQActionManager.Gacha.OnPurchaseBoosterSucces, Count);
         Hear(ref TQActionManager.Town.OnBuildingSelect, MakeRoom);
         Hear(ref TQActionManager.Town.OnStaticBuildingSelect, MakeRoom);
+        Hear(ref TQActionManager.Goon.OnTeamChanged, Count);
+        Hear(ref TQActionManager.Goon.OnMonsterFinishHeal, CountHealed);
     }
 
     void MakeRoom(TQBuilding? building) => MakeRoom(building is not null);
@@ -93,13 +95,15 @@ public sealed class TownHud : Component
 
     void CountBuildings(TQBuilding building) => Count();
 
+    void CountHealed(PZMonster zindle) => Count();
+
     /// <summary>Counts what waits behind the buttons.</summary>
     void Count()
     {
         battle.Badge.notifications = OpenBattles() + (TQLoadSavedTask.instance is { hasSavedTask: true } ? 1 : 0);
-        arrow.Active = battle.Badge.notifications > 0;
+        arrow.Active = battle.Badge.notifications > 0 && TQUtil.HasFighter;
         hatch.Badge.notifications = TQPopupManager.instance.popups.gachaPopup is not null && TQUtil.timeSince(TQWhiteboard.localUser?.LastFreeBoosterPackTime ?? long.MaxValue) > FreeHatchEvery ? 1 : 0;
-        build.Badge.notifications = TQWhiteboard.calculateNumberOfUnpurchasedStructs();
+        build.Badge.notifications = TQBuildingMenu.CountUsable();
     }
 
     /// <summary>Places on the map that the player can go to and has not won yet.</summary>

@@ -20,10 +20,12 @@ public class BuildingShopTests : GameTest
     public void What_can_be_had_comes_first_and_what_is_recommended_before_all()
     {
         Open();
-        var order = Menu.cards.ConvertAll(card => (Blocked: !card.on, Rank: card.on ? -TQWhiteboard.isTypeRecommended((int)card.building!.Type) : 0, card.building!.structId));
+        var order = Menu.cards.ConvertAll(card => (Blocked: !card.on, Rank: !card.on ? 0 : card.building!.Type == StructType.Clan ? 1 : -TQWhiteboard.isTypeRecommended((int)card.building!.Type), card.building!.structId));
         Assert.Equal(order.Order(), order);
         Assert.DoesNotContain(Menu.cards, card => card.building!.Type is StructType.TownHall or StructType.TeamCenter or StructType.Lab or StructType.MoneyTree);
         Assert.NotNull(Menu.moneyTreeCard);
+        // What cannot be used yet tempts nobody.
+        Assert.All(Menu.cards, card => Assert.True(card.Node.Place.X < Menu.moneyTreeCard!.Node.Place.X));
     }
 
     [Theory]
@@ -69,12 +71,13 @@ public class BuildingShopTests : GameTest
         var closed = 0;
         Open();
         TQActionManager.Popup.CloseAllPopups += () => closed++;
-        Robot.Tap("Lab/buildinginfo");
+        var card = Menu.cards[0];
+        Robot.Tap($"{card.Node.Name}/buildinginfo");
         Robot.Run(0.5f);
-        Assert.True(Card("Squad House").description.Node.IsLive);
-        Robot.Tap("Squad House");
+        Assert.True(card.description.Node.IsLive);
+        Robot.Tap(card.building!.structInfo.Name);
         Robot.Run(0.5f);
-        Assert.True(Card("Squad House").cost.Node.IsLive);
+        Assert.True(card.cost.Node.IsLive);
         Assert.Equal(0, closed);
     }
 }

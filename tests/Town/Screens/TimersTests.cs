@@ -57,6 +57,10 @@ public class TimersTests : GameTest
         SampleTown.Find(502).upgrade.Enabled = false;
         first.Timer!.AddSpeedUp(first.Timer.timeLeft);
         Assert.Same(SampleTown.Find(701).upgrade.buildTimer, Assert.Single(Rows).Timer);
+        // What was finished for gems is over before its time.
+        SampleTown.Find(701).userStructProto!.IsComplete = true;
+        Assert.Empty(Rows);
+        SampleTown.Find(701).userStructProto!.IsComplete = false;
         Build(401);
         Assert.Equal(2, Rows.Count());
         Assert.DoesNotContain(Rows, row => row.Timer!.done);

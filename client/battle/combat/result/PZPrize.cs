@@ -27,8 +27,12 @@ public sealed class PZPrize : Widget
         foreach (var part in (Widget[])[background, sprite2D, icon, border, rarityTag, label]) Children.Add(part);
     }
 
+    /// <summary>Heard as it comes in.</summary>
+    public string Sound { get; private set; } = TQSoundManager.collectGems;
+
     void Init(string picture, string words, Color color)
     {
+        Sound = TQSoundManager.collectGems;
         (background.SpriteName, border.SpriteName) = (WON_ITEM_BG, WON_ITEM_BORDER);
         (sprite2D.SpriteName, rarityTag.SpriteName) = ("", "");
         icon.SpriteName = Art.Has(picture) ? picture : "";
@@ -39,9 +43,17 @@ public sealed class PZPrize : Widget
 
     public void InitXP(int amount) => Init("xp", $"+{amount:#,##0}", xpColor);
 
-    public void InitCash(int amount) => Init("moneystack", $"{amount:#,##0}", cashColor);
+    public void InitCash(int amount)
+    {
+        Init("moneystack", $"{amount:#,##0}", cashColor);
+        Sound = TQSoundManager.collectCash;
+    }
 
-    public void InitOil(int amount) => Init("oilicon", $"{amount:#,##0}", oilColor);
+    public void InitOil(int amount)
+    {
+        Init("oilicon", $"{amount:#,##0}", oilColor);
+        Sound = TQSoundManager.collectOil;
+    }
 
     public void InitDiamond(int amount) => Init("diamond", $"{amount:#,##0}", gemColor);
 
@@ -62,6 +74,7 @@ public sealed class PZPrize : Widget
     {
         var isPiece = kind.NumPuzzlePieces > 1;
         Init("", isPiece ? "Piece" : "", Color.White);
+        Sound = TQSoundManager.SecretGiftCollected;
         sprite2D.SpriteName = $"{TQUtil.StripExtensions(kind.ImagePrefix)}Card";
         rarityTag.SpriteName = BattleTag.Of(kind);
         if (isPiece) TQActionManager.Puzzle.OnPieceCollected?.Invoke();

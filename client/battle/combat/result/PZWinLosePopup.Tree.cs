@@ -25,12 +25,12 @@ public sealed partial class PZWinLosePopup
     public PZWinLosePopup()
     {
         doneButton = new MenuButton("green", "Hooray!") { Width = 172, OnClick = OnDoneButton };
-        reviveButton = new MenuButton("purple", "", "reviveheart") { Width = 300, OnClick = static () => battle.RunRevive() };
+        reviveButton = new MenuButton("purple", "", "reviveheart") { Width = 264, Style = Styles.White(22), OnClick = static () => battle.RunRevive() };
         messageBox = new Stack { Place = new(0, -62), Gap = 10, Children = { message, new MenuButton("green", "Send") { Size = new(96, 46), Style = Styles.White(20), OnClick = OnSendButtonClick } } };
         spinner.Components.Add(new TweenRotation { To = new(0, 0, 360), Duration = 60, Repeat = Repeat.Loop, Enabled = true });
         ribbon.Children.Add(ribbonLabel);
         foreach (var part in (Control[])[new Sprite("panel-inset") { Size = new(476, 138), Place = new(0, 26) }, sticker, hint, messageBox, messageSent, ribbon,
-            new Stack { Gap = 16, Place = new(0, -116), Children = { reviveButton, doneButton } }])
+            new Stack { Gap = 40, Place = new(0, -116), Children = { reviveButton, doneButton } }])
             prizeBG.Children.Add(part);
         prizeBG.Children.Add(prizeParent);
         Root = new Panel
@@ -63,8 +63,8 @@ public sealed partial class PZWinLosePopup
         hint.Text = Hint();
         reviveButton.Active = canRevive;
         if (canRevive) reviveButton.Text = $"CONTINUE (g) {battle.GetReviveCost()}";
-        (doneButton.Text, doneButton.Tone) = didWin ? ("Hooray!", "green") : ("Done", "grey");
-        doneButton.Width = canRevive ? 136 : 200;
+        doneButton.Text = didWin ? "Hooray!" : "Done";
+        doneButton.Width = canRevive ? 160 : 200;
         messageBox.Active = battle.pvpMode && TQChatManager.CanSend;
         hint.Active = !messageBox.Active;
         foreach (var part in (Widget[])[shade, topTitle, botTitle, ribbon, spinner, messageSent, hint]) part.Alpha = 0;
@@ -113,6 +113,7 @@ public sealed partial class PZWinLosePopup
         prizeParent.Scale = new(fit, fit, 1);
         for (var i = 0; i < prizes.Count; i++)
         {
+            if (didWin) TQSoundManager.instance?.PlayOneShot(prizes[i].Sound);
             prizes[i].SlideIn(new Vector2(prizeSize / 2f + (prizeSize + prizeSpacingBuffer) * i - space / 2f, 0));
             yield return Wait.Seconds(0.2f);
             if (didWin) confetti.Burst(Effects.Sparks, prizes[i].Node, 7);
@@ -126,10 +127,10 @@ public sealed partial class PZWinLosePopup
 
     IEnumerator<Wait> ZoomButtons()
     {
-        reviveButton.Node.ScaleTo(1, 0.3f).With(Ease.OutBack);
-        yield return Wait.Seconds(0.1f);
         doneButton.Node.ScaleTo(1, 0.3f).With(Ease.OutBack);
-        yield return Wait.Seconds(0.2f);
+        // Whoever still taps for the battle spends no gems by it.
+        yield return Wait.Seconds(didWin ? 0.2f : 0.7f);
+        reviveButton.Node.ScaleTo(1, 0.3f).With(Ease.OutBack);
         hint.Node.FadeTo(1, 0.3f);
         spinner.Node.FadeTo(didWin ? 0.35f : 0.16f, 0.5f);
     }

@@ -16,11 +16,11 @@ public sealed class TQStageCompleteScreen : Component
 
     static TQStageCompleteScreen() => GameState.Reloading += static () => instance = null;
 
-    readonly Label sectionNameLabel = new("", Styles.White(32)) { Place = new(0, 20), Width = 440 }, itemNameLabel = new("", Styles.Name) { Place = new(0, -104), Width = 440 };
-    readonly Sprite rewardIcon = new() { Place = new(0, -34) }, ribbon = new("youfoundribbon") { Place = new(0, 130), Alpha = 0 }, spinner = new("lightrays") { Size = new(1500, 1500), Alpha = 0 };
+    readonly Label sectionNameLabel = new("", Styles.White(32)) { Place = new(0, 76), Width = 440 }, itemNameLabel = new("", Styles.Name) { Place = new(0, -50), Width = 440 };
+    readonly Sprite rewardIcon = new() { Place = new(0, 12) }, ribbon = new("youfoundribbon") { Place = new(0, 152), Alpha = 0 }, spinner = new("lightrays") { Size = new(1500, 1500), Alpha = 0 };
     readonly Sprite[] words = [new("youwonyou"), new("youwonwon")];
-    readonly Sprite rewards = new("itemsquare") { Size = new(528, 340), Place = new(0, -50) };
-    readonly MenuButton next = new("green", "Continue") { Place = new(0, -132), Scale = 0 };
+    readonly Sprite rewards = new("itemsquare") { Size = new(528, 356), Place = new(0, -52) };
+    readonly MenuButton next = new("green", "Continue") { Width = 200, Place = new(0, -118), Scale = 0 };
     readonly Particles confetti = new(120);
     readonly TQPopup selfPopup;
     readonly Panel root;
@@ -30,7 +30,7 @@ public sealed class TQStageCompleteScreen : Component
     {
         ribbon.Children.Add(new Label("Area Complete!", Styles.White(26)) { Place = new(0, 6) });
         next.OnClick = CloseScreen;
-        foreach (var part in (Control[])[new Sprite("panel-inset") { Size = new(476, 168), Place = new(0, -10) }, sectionNameLabel, rewardIcon, itemNameLabel, ribbon, next]) rewards.Children.Add(part);
+        foreach (var part in (Control[])[new Sprite("panel-inset") { Size = new(476, 180), Place = new(0, 24) }, sectionNameLabel, rewardIcon, itemNameLabel, ribbon, next]) rewards.Children.Add(part);
         selfPopup = new TQPopup { defaultIn = true, defaultOut = true };
         root = new Panel
         {
@@ -69,6 +69,8 @@ public sealed class TQStageCompleteScreen : Component
         sectionNameLabel.Text = values.GetValueOrDefault("BattleSectionName") as string ?? "";
         var item = values.GetValueOrDefault("BattleSectionItem") is int id ? TQDataManager.instance.Get<ItemProto>(id) : null;
         (rewardIcon.SpriteName, itemNameLabel.Text) = item is null ? ("", "") : (TQUtil.StripExtensions(item.ImgName), item.Name);
+        rewardIcon.MakePixelPerfect();
+        TQSpriteUtil.FitIn(rewardIcon, 130, 78);
         TQPopupManager.Open(selfPopup);
         Run(AnimateIn());
     }

@@ -40,13 +40,12 @@ public sealed class TQBuildingMenu : Component
         var offered = TQDataManager.instance.GetAll<TQFullBuildingProto>().Values.Where(IsOffered).ToList();
         offered.Sort(SortingDelegate);
         foreach (var level in offered)
-        {
             if (level.Type != StructType.MoneyTree) AddCard(level);
-            else if (level.structId == GemMineId && TQTutorialManager.instance is not { inTutorial: true })
-            {
-                AddMoneyTreeCard();
-                moneyTreeCard!.Init(level);
-            }
+        // It stands last as long as it cannot be bought.
+        if (offered.Find(static level => level.structId == GemMineId) is { } mine && TQTutorialManager.instance is not { inTutorial: true })
+        {
+            AddMoneyTreeCard();
+            moneyTreeCard!.Init(mine);
         }
         strip.Content.Reposition();
     }
@@ -65,8 +64,13 @@ public sealed class TQBuildingMenu : Component
         cards.Add(card);
     }
 
+    /// <summary>Nothing leads a player to spend his money on what has no use yet.</summary>
     [Pending("squads")]
     static bool IsUsable(StructType type) => type != StructType.Clan;
+
+    /// <summary>How many buildings wait in the shop that are of some use.</summary>
+    public static int CountUsable() => TQWhiteboard.calculateNumberOfUnpurchasedStructs()
+        - TQDataManager.instance.GetAll<TQFullBuildingProto>().Values.Count(static level => !IsUsable(level.Type) && IsOffered(level) && IsAvailable(level));
 
     public void AddMoneyTreeCard() => moneyTreeCard = TQPoolManager.instance.Get<MoneyTreeCard>(MoneyTreeCard.Template, strip.Content.Node);
 
@@ -76,7 +80,8 @@ public sealed class TQBuildingMenu : Component
         var (place1, place2) = (PlaceOf(z1), PlaceOf(z2));
         return place1 != place2 ? place2.CompareTo(place1) : z1.structId.CompareTo(z2.structId);
 
-        static (bool, int) PlaceOf(TQFullBuildingProto level) => IsAvailable(level) ? (true, TQWhiteboard.isTypeRecommended((int)level.Type)) : (false, 0);
+        static (bool, int) PlaceOf(TQFullBuildingProto level) =>
+            !IsAvailable(level) ? (false, 0) : (true, IsUsable(level.Type) ? TQWhiteboard.isTypeRecommended((int)level.Type) : -1);
     }
 
     public void ShowArrowOnStruct(int StructId)

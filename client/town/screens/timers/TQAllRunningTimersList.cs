@@ -56,9 +56,11 @@ public sealed class TQAllRunningTimersList : Component
 
     public void UpdateTimers()
     {
+        foreach (var cell in timerCellsDict.Values) cell.IsLookedAt = false;
         LoadTimers();
+        // What was sped up to its end is nobody's any more, whatever its clock says.
         foreach (var cell in timerCellsDict.Values)
-            if (!cell.UpdateTimers()) ended.Add(cell);
+            if (!cell.IsLookedAt || !cell.UpdateTimers()) ended.Add(cell);
         foreach (var cell in ended) RemoveTimer(cell.Timer!.UserDataUuid!);
         ended.Clear();
         UpdateUI();
@@ -100,10 +102,16 @@ public sealed class TQAllRunningTimersList : Component
 
     void createCell(TQTimer? timer, string text, Color color)
     {
-        if (timer?.UserDataUuid is not { } tag || timerCellsDict.ContainsKey(tag) || timer.timeLeft < 2) return;
+        if (timer?.UserDataUuid is not { } tag) return;
+        if (timerCellsDict.TryGetValue(tag, out var row))
+        {
+            row.IsLookedAt |= row.Timer == timer;
+            return;
+        }
+        if (timer.timeLeft < 2) return;
         var cell = TQPoolManager.instance.Get<TQRunningTimerCell>(TQRunningTimerCell.Template, TimersGrid.Node);
         cell.SetTimerInfo(timer, text, color);
-        cell.Scale = timerGridScale;
+        (cell.Scale, cell.IsLookedAt) = (timerGridScale, true);
         timerCellsDict.Add(tag, cell);
     }
 

@@ -38,6 +38,9 @@ public sealed class TQRunningTimerCell : Widget
 
     public ButtonType currentButtonType { get; private set; }
 
+    /// <summary>Whether somebody still runs the timer.</summary>
+    internal bool IsLookedAt { get; set; }
+
     public bool isTimerFree => Timer is { canBeFree: true, isFree: true };
 
     public void SetTimerInfo(TQTimer timer, string heading, TimerProgressColor color)
