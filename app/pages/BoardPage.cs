@@ -17,7 +17,7 @@ sealed class BoardPage : Component
 
     readonly PZPuzzleManager board;
     readonly Label name = new("", Styles.Title) { Left = 16, Top = 16 }, told = new("Pull at a gem.", Styles.White(22)) { Left = 16, Top = 90, Width = 220, Wraps = true };
-    int layout, moves, pair;
+    int layout, moves, pair, five;
 
     BoardPage(Node puzzle) => board = puzzle.Get<PZPuzzleManager>()!;
 
@@ -43,7 +43,7 @@ sealed class BoardPage : Component
                 new Stack
                 {
                     Gap = 6, Left = 8, Bottom = 8,
-                    Children = { page.Button("green", "Next", () => page.Show(page.layout + 1)), page.Button("purple", "Play", page.Play), page.Button("purple", "Pair", page.LayPair) },
+                    Children = { page.Button("green", "Next", () => page.Show(page.layout + 1)), page.Button("purple", "Play", page.Play), page.Button("purple", "Pair", page.LayPair), page.Button("purple", "Five", page.LayFive) },
                 },
             },
         }.Node;
@@ -109,6 +109,17 @@ sealed class BoardPage : Component
             if (type == GemType.MOLOTOV) gem.colorIndex = Gem.NoColor;
             gem.gemType = type;
         }
+    }
+
+    /// <summary>Makes a move with five in a row, and the next time one with four.</summary>
+    void LayFive()
+    {
+        var (x, y) = (board.boardWidth / 2 - 2, board.boardHeight / 2);
+        var length = 5 - five++ % 2;
+        for (var i = 0; i < length; i++)
+            if (board.board[x + i, i == 2 ? y + 1 : y] is { } gem) gem.colorIndex = five % Gem.Colors;
+        if (board.board[x + 2, y] is { } between) between.colorIndex = (five + 1) % Gem.Colors;
+        board.Puzzle.Swap(board.Puzzle.Cells[x + 2, y + 1]!, board.Puzzle.Cells[x + 2, y]!);
     }
 
     void LayBombs()

@@ -50,7 +50,8 @@ public sealed partial class PZPuzzleManager : IPuzzleWatcher
         Forget(face);
         Effects.Break(face);
         face.LetGo();
-        face.Pop();
+        if (Becomes(gem) is { } special) face.MeltInto(special);
+        else face.Pop();
         if (gem.Type == GemType.NORMAL && gem.HasColor) GiveSkillPoints(face);
     }
 
@@ -78,6 +79,13 @@ public sealed partial class PZPuzzleManager : IPuzzleWatcher
         }
     }
 
+    PZGem? made;
+    long madeIn;
+
+    /// <summary>What the gems of a match have become together, when this is one of them: they are broken right after it was made.</summary>
+    PZGem? Becomes(Gem gem) =>
+        madeIn == Time.Frames && made is { } special && (gem.X == special.boardX || gem.Y == special.boardY) && (gem.Color == special.colorIndex || special.gemType == GemType.MOLOTOV) ? special : null;
+
     void IPuzzleWatcher.Freed(Gem gem, GemType held)
     {
         FaceOf(gem).PopIn();
@@ -97,6 +105,7 @@ public sealed partial class PZPuzzleManager : IPuzzleWatcher
         Play(gem.Type switch { GemType.ROCKET => TQSoundManager.RocketCreate, GemType.GRENADE => TQSoundManager.GrenadeCreate, _ => TQSoundManager.CocktailCreate });
         face.PopIn();
         Effects.Flash(face);
+        (made, madeIn) = (face, Time.Frames);
     }
 
     void IPuzzleWatcher.Changed(Gem gem)

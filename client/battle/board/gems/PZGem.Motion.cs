@@ -19,12 +19,12 @@ public sealed partial class PZGem
     const float HintTime = 0.45f;
     const int Pulses = 4;
 
-    enum Motion { None, Sliding, Falling, Bouncing, Popping, Leaving }
+    enum Motion { None, Sliding, Falling, Bouncing, Popping, Melting, Leaving }
 
     Motion motion;
-    Vector2 from, pulled;
+    Vector2 from, pulled, melted;
     float age, length, lift, bounce, hint = -1, size = 1, turned = 1;
-    const float WhiteTime = 0.04f, BurstTime = 0.085f;
+    const float WhiteTime = 0.04f, BurstTime = 0.085f, MeltTime = 0.12f;
 
     int burstColor;
     bool isCloud, hasBurst, isRaised;
@@ -64,6 +64,9 @@ public sealed partial class PZGem
         (motion, from, age, hint, hasBurst) = (Motion.Popping, sprite.Place, 0, -1, false);
         (burstColor, isCloud) = (Gem.Color, Gem.Type == GemType.CLOUD);
     }
+
+    /// <summary>Slips into the one that all gems of its match become.</summary>
+    internal void MeltInto(PZGem special) => (motion, from, melted, age, hint) = (Motion.Melting, sprite.Place, special.Home, 0, -1);
 
     /// <summary>Grows out of nothing, as something else.</summary>
     internal void PopIn()
@@ -109,6 +112,7 @@ public sealed partial class PZGem
             case Motion.Falling: ShowFalling(puzzle); break;
             case Motion.Bouncing: ShowBouncing(); break;
             case Motion.Popping: ShowPopping(); break;
+            case Motion.Melting: ShowMelting(); break;
             case Motion.Leaving: ShowLeaving(); break;
             default: if (!Gem.IsWaiting) ShowResting(seconds); break;
         }
@@ -165,6 +169,15 @@ public sealed partial class PZGem
         sprite.Alpha = 0;
         sprite.Silhouette = null;
         Manager.Effects.Burst(burstColor, isCloud, from);
+    }
+
+    void ShowMelting()
+    {
+        var share = Math.Min(age / MeltTime, 1);
+        Show(Vector2.Lerp(from, melted, Ease.InQuad(share)), new(1 - 0.4f * share));
+        if (share < 1) return;
+        motion = Motion.None;
+        sprite.Alpha = 0;
     }
 
     void ShowLeaving()
