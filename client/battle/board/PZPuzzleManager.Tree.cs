@@ -100,6 +100,7 @@ public sealed partial class PZPuzzleManager
         {
             Atlas.Prepare(PZGemSprite.Pictures, Engine.Screen.Scale * PZGemSprite.Wide / SPACE_SIZE);
             Atlas.Prepare(BoardEffects.Pictures);
+            Atlas.Prepare(Brindlecove.Effects.Pictures);
             while (faces.Count < PVP_BOARD_WIDTH * PVP_BOARD_HEIGHT)
             {
                 for (var i = 0; i < PVP_BOARD_WIDTH; i++) AddFace();

@@ -29,6 +29,9 @@ public static class Effects
             Count = 30, Gravity = 520, Speed = new(220, 520), Directions = new(40, 140), Life = new(0.9f, 1.5f), Sizes = new(1.1f, 1.8f),
         };
 
+    /// <summary>What the first blow needs at once.</summary>
+    public static IEnumerable<string> Pictures => ["hit1", "hit2", "hit3", "spark1", "spark3", "dust1", "dust2", "damageburst", "explosion1", "explosion2", "explosion3", "explosion4", "explosion5"];
+
     static readonly Curve everywhere = Curve.Through((0, 0), (0.12f, 1), (0.8f, 1), (1, 0)), steady = Curve.Through((0, 1), (1, 1));
 
     public static readonly Effect

@@ -35,6 +35,9 @@ public sealed partial class BattleView
     public IEnumerator<Wait> Blow(PZCombatUnit striker, PZCombatUnit target, float force)
     {
         var (place, way) = (target.isEnemy ? EnemySpot : PlayerSpot, Ahead(striker));
+        // The next blow takes over from this one.
+        var number = ++target.Blows;
+        target.Node.Get<TweenPosition>()?.Stop();
         target.unit!.animat = AnimationType.FLINCH;
         target.Shine(0.4f + 0.6f * force);
         Impact(Meets(target), striker.monster!.monster.MonsterElement, force, way);
@@ -47,6 +50,7 @@ public sealed partial class BattleView
             yield return Wait.Frame;
         }
         (first.Speed, second.Speed) = (TQUnit.Pace, TQUnit.Pace);
+        if (number != target.Blows) yield break;
         if (!target.alive)
         {
             target.Node.Position = place;
@@ -56,10 +60,11 @@ public sealed partial class BattleView
         var knock = target.Node.MoveTo(place + new Vector3(way * By(force, thrown), 0, 0), KnockTakes * (1 + force));
         knock.Height = 34 * force * force;
         yield return knock.With(Ease.OutQuad);
+        if (number != target.Blows) yield break;
         if (force > 0.3f) over.Burst(Effects.Dust, target.Node, (int)(10 * force));
         if (!target.alive) yield break;
         yield return target.Node.MoveTo(place, RecoversIn).With(Ease.InOutQuad);
-        if (target.alive && !target.moving) target.unit.animat = AnimationType.IDLE;
+        if (number == target.Blows && target.alive && !target.moving) target.unit.animat = AnimationType.IDLE;
     }
 
     /// <param name="way">In which direction it goes: 1 to the right, -1 to the left.</param>

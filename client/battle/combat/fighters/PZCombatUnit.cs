@@ -37,6 +37,9 @@ public sealed partial class PZCombatUnit : Component
     /// <summary>By how much skills change what it deals.</summary>
     public float damageMultiplier = 1;
 
+    /// <summary>How many have met it, so that each of them knows whether it is still the last one.</summary>
+    public int Blows;
+
     /// <summary>Drops that fly off its forehead.</summary>
     public Particles? sweat { get; init; }
 
