@@ -24,6 +24,26 @@ public class BattleTests : BattleGame
         Assert.Equal((0, 0), (battle.currTurn, battle.currPlayerDamage));
     }
 
+    /// <summary>Blows that follow fast push and hold the same fighter; the next battle may even begin in the middle of one.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void After_blows_everybody_stands_in_his_place(bool isCutShort)
+    {
+        Begin([15, 3, 30], (12, 60));
+        AwaitTurn();
+        battle.InteruptWithPlayerTurn((int)(battle.activePlayer.monster!.totalDamage * 5));
+        Until(() => battle.activeEnemy.Blows == 3, "the third shot");
+        if (isCutShort)
+        {
+            BattlePages.Enter([(12, 60)]);
+            AwaitTurn();
+        }
+        Until(() => battle.currInterruptingGoon is null, "the end of the strike");
+        Robot.Run(1);
+        foreach (var (fighter, place) in new[] { (battle.activePlayer, battle.View.PlayerSpot), (battle.activeEnemy, battle.View.EnemySpot) })
+            Assert.Equal((place, TQUnit.Pace, TQUnit.AnimationType.IDLE), (fighter.Node.Position, fighter.unit!.sprite.Animator.Speed, fighter.unit.animat));
+    }
+
     [Fact]
     public void The_last_enemy_brings_the_victory()
     {
