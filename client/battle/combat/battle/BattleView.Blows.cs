@@ -16,6 +16,9 @@ public sealed partial class BattleView
     /// <summary>The pause of a blow that beats somebody.</summary>
     const float LastHold = 0.32f;
 
+    /// <summary>From this force on a blow takes the light off everything else.</summary>
+    const float Heavy = 0.8f;
+
     static float By(float force, Vector2 bounds) => float.Lerp(bounds.X, bounds.Y, force);
 
     /// <summary>An orb on its way to the other one.</summary>
@@ -43,8 +46,8 @@ public sealed partial class BattleView
         Impact(Meets(target), striker.monster!.monster.MonsterElement, force, way);
         var (first, second) = (striker.unit!.sprite.Animator, target.unit.sprite.Animator);
         (first.Speed, second.Speed) = (0, 0);
-        var hold = By(force, holds);
-        for (var time = 0f; time < (target.alive ? hold : LastHold); time += Time.Delta)
+        if (force > Heavy) heavy.Show(OnScene(Meets(target)), By(force, holds));
+        for (var time = 0f; time < (target.alive ? By(force, holds) : LastHold); time += Time.Delta)
         {
             target.Node.Position = place + new Vector3(way * Trembles * (1 + force) * MathF.Cos(time * 110), 0, 0);
             yield return Wait.Frame;
@@ -77,10 +80,12 @@ public sealed partial class BattleView
     }
 
     /// <param name="place">On the field.</param>
-    public void Shake(float force, float way, Vector2 place)
+    public void Shake(float force, float way, Vector2 place) => jolt.Hit(force, way, OnScene(place) with { Y = 0 });
+
+    Vector2 OnScene(Vector2 place)
     {
         var at = scene.ToLocal(field.Node.ToWorld(new(place, 0)));
-        jolt.Hit(force, way, new(at.X, 0));
+        return new(at.X, at.Y);
     }
 
     // Falling

@@ -24,6 +24,7 @@ public sealed partial class BattleView
     readonly Particles over = new(320);
     readonly Jolt jolt = new();
     readonly Node scene = new("Scene");
+    readonly HeavyMoment heavy = new();
     readonly TweenPosition boardMove = new() { Duration = 0.4f, Curve = Ease.OutBack };
     readonly Panel field = new() { Name = "Field", Components = { new PZFadeOnResultScreen() } };
     readonly Widget hud = new() { Name = "Hud", Components = { new PZFadeOnResultScreen() } };
@@ -97,6 +98,7 @@ public sealed partial class BattleView
         (effectiveness.Place, AttackWords.Place, ForfeitWords.Place) = (new(0, 250), new(10, 330), new(10, 250));
         scene.Components.Add(jolt);
         scene.Children.Add(land);
+        scene.Children.Add(heavy);
         scene.Children.Add(field);
     }
 

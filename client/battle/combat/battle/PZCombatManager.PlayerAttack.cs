@@ -69,7 +69,8 @@ public sealed partial class PZCombatManager
         striker.ShowPower(0);
         events.totalAttacks = shots;
         striker.unit!.animat = AnimationType.ATTACK;
-        var force = HitForce.Of(target.CalculateDamage(hit.Damage, hit.Element), target.monster!.maxHP);
+        var arriving = target.CalculateDamage(hit.Damage, hit.Element);
+        var force = arriving >= target.health ? 1 : HitForce.Of(arriving, target.monster!.maxHP);
         for (var shot = 1; shot <= shots; shot++)
         {
             yield return events.Shot(shot);
