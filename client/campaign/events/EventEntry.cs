@@ -38,9 +38,9 @@ public sealed class EventEntry : Widget
         var rest = events.GetRemainingCoolDown(shown);
         timeLabel.Text = rest > 0 ? "REENTER IN:" : "ENDS IN:";
         time.Text = rest > 0 ? TQUtil.TimeStringShort(rest) : TQEventManager.TimeLeft(shown);
-        var price = events.PriceToEnter(shown);
-        enterButton.Tone = rest > 0 ? "purple" : "green";
-        enterButton.Icon = price > 0 ? "gemicon" : "";
+        var (price, isOpen) = (events.PriceToEnter(shown), TQEventManager.IsUnlocked);
+        enterButton.Tone = !isOpen ? "grey" : rest > 0 ? "purple" : "green";
+        enterButton.Icon = !isOpen ? "icon-lock" : price > 0 ? "gemicon" : "";
         enterButton.Text = price > 0 ? $"{price}" : rest > 0 ? "Free!" : "Enter";
     }
 }

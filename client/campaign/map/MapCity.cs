@@ -4,7 +4,7 @@ using Engine;
 namespace Brindlecove;
 
 /// <summary>A city of the map, and the country to its right. Where no road leads yet, it lies in the mist.</summary>
-sealed class MapCity : Widget
+public sealed class MapCity : Widget
 {
     /// <summary>Its picture's pixels.</summary>
     public const float Side = 1024;
@@ -35,13 +35,15 @@ sealed class MapCity : Widget
     /// <summary>The middle of its sign, from the upper left corner.</summary>
     public Vector2 Sign => picture.Art is { } art ? art.Sign : default;
 
+    public bool IsOpen => !mist.Active;
+
     /// <summary>What a colour looks like there.</summary>
-    public Color Seen(Color color) => mist.Active ? Color.Mix(color, haze, Thickness) : color;
+    public Color Seen(Color color) => IsOpen ? color : Color.Mix(color, haze, Thickness);
 
     /// <summary>Whether the road leads there. It clears up before the player's eyes.</summary>
     public void Open(bool isOpen, bool isNews)
     {
-        if (mist.Active != isOpen) return;
+        if (IsOpen == isOpen) return;
         mist.Node.StopTweens();
         (mist.Active, mist.Alpha) = (true, 1);
         if (!isOpen) return;
