@@ -39,7 +39,7 @@ public sealed class UiRoot : Component
             Name = "Interface", Depth = Depth,
             // Who hears of the back key first sees the popups as the key found them.
             Components = { instance, instance.Popups, new TQBackButtonHandler(), new TQUIManager(), new TCKControlManager(), new TQSoundManager(), new TQSpriteUtil() },
-            Children = { TQMenuTopper.Make(), popups, flights, center, TQSwapableErrorPopup.Make(), TQSlideUp.Make(), TQScreenTransition.Make() },
+            Children = { CloudCurtain.Make(), TQMenuTopper.Make(), popups, flights, center, TQSwapableErrorPopup.Make(), TQSlideUp.Make(), TQScreenTransition.Make() },
         };
         Game.Root.Children.Add(root);
         return instance;

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>Clouds roll over the screen while a battle takes the place of the town, and away again when it stands.</summary>
+public sealed class CloudCurtain : Widget
+{
+    const float Closes = 0.2f, Opens = 0.85f, OpenSeconds = 0.5f, Away = 1400;
+
+    static readonly Color sky = Color.Hex(0xe4e3f7);
+
+    static readonly (float X, float Y, float Size)[] places =
+    [
+        (-620, 230, 2.2f), (-180, 300, 2), (260, 250, 2.3f), (680, 300, 2.1f), (-400, 60, 2.4f), (80, 80, 2.2f), (520, 50, 2.4f),
+        (-640, -130, 2.3f), (-160, -120, 2.4f), (320, -140, 2.2f), (700, -120, 2.3f), (-420, -300, 2.3f), (40, -310, 2.4f), (500, -300, 2.3f),
+    ];
+
+    readonly ColorBox veil = new(sky) { Inset = 0, Touchable = false };
+    readonly Widget clouds = new();
+
+    public CloudCurtain()
+    {
+        (Name, Inset, Active) = ("CloudCurtain", 0, false);
+        foreach (var (_, _, size) in places) clouds.Children.Add(new Sprite("mapcloud") { Scale = size, Touchable = false });
+        Children.Add(veil);
+        Children.Add(clouds);
+    }
+
+    /// <summary>Hears of every battle, also while it is not seen.</summary>
+    public static Node Make()
+    {
+        var curtain = new CloudCurtain();
+        return new Node("Clouds") { Components = { new Watch { curtain = curtain } }, Children = { curtain } };
+    }
+
+    void Roll()
+    {
+        if (Active) return;
+        (Active, veil.Alpha) = (true, 0);
+        veil.Node.FadeTo(1, Closes);
+        for (var i = 0; i < places.Length; i++)
+        {
+            var (cloud, place) = (clouds.Node.Children[i], new Vector2(places[i].X, places[i].Y));
+            cloud.Place = Beyond(place);
+            cloud.MoveTo(place, Closes + 0.1f).With(Ease.OutCubic);
+        }
+        After(Opens, Open);
+    }
+
+    void Open()
+    {
+        veil.Node.FadeTo(0, OpenSeconds * 0.7f);
+        for (var i = 0; i < places.Length; i++) clouds.Node.Children[i].MoveTo(Beyond(new(places[i].X, places[i].Y)), OpenSeconds).With(Ease.InQuad);
+        After(OpenSeconds, () => Active = false);
+    }
+
+    static Vector2 Beyond(Vector2 place) => place + new Vector2(place.X < 0 ? -Away : Away, 0);
+
+    sealed class Watch : Component
+    {
+        public required CloudCurtain curtain;
+
+        protected override void Listen() => Hear(ref TQActionManager.Scene.OnPuzzle, curtain.Roll);
+    }
+}
