@@ -8,7 +8,7 @@ public sealed class CloudCurtain : Widget
 {
     const float Closes = 0.2f, Opens = 0.85f, OpenSeconds = 0.5f, Away = 1400;
 
-    static readonly Color sky = Color.Hex(0xe4e3f7);
+    static readonly Color sky = Color.Hex(0xb9b5e2);
 
     static readonly (float X, float Y, float Size)[] places =
     [
@@ -22,7 +22,8 @@ public sealed class CloudCurtain : Widget
     public CloudCurtain()
     {
         (Name, Inset, Active) = ("CloudCurtain", 0, false);
-        foreach (var (_, _, size) in places) clouds.Children.Add(new Sprite("mapcloud") { Scale = size, Touchable = false });
+        // The nearer, the brighter.
+        foreach (var (_, y, size) in places) clouds.Children.Add(new Sprite("mapcloud") { Scale = size, Touchable = false, Color = Color.Mix(sky, Color.White, Math.Clamp((360 - y) / 660, 0, 1)) });
         Children.Add(veil);
         Children.Add(clouds);
     }
@@ -38,6 +39,7 @@ public sealed class CloudCurtain : Widget
     {
         if (Active) return;
         (Active, veil.Alpha) = (true, 0);
+        clouds.Scale = Math.Max(1, Ui.Screen.Height / 640);
         veil.Node.FadeTo(1, Closes);
         for (var i = 0; i < places.Length; i++)
         {
