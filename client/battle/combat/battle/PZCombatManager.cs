@@ -11,6 +11,8 @@ public sealed partial class PZCombatManager : Component
 {
     public static PZCombatManager? instance;
 
+    static PZCombatManager() => GameState.Resetting += static () => instance = null;
+
     public BATTLE_MODE CurrentBattleMode;
 
     /// <summary>Against a player's team, for whatever reason.</summary>
