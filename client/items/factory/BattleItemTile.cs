@@ -49,8 +49,9 @@ public sealed class BattleItemTile : Button
     // Its recipe has just been found.
     void Reveal()
     {
-        Scale = 0.8f;
-        Node.ScaleTo(1, 0.5f).With(Ease.OutBack);
+        var size = Scale;
+        Scale = 0.8f * size;
+        Node.ScaleTo(size, 0.5f).With(Ease.OutBack);
         if (sparkles is null) Children.Add(new Node("Sparkles") { Components = { (sparkles = new Particles(32)) } });
         sparkles.Burst(confetti);
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.SecretGiftOpened);

@@ -6,7 +6,7 @@ namespace Brindlecove;
 /// <summary>The Gadget Works' page: the queue above all that can be made.</summary>
 public sealed class TQItemFactoryScreen : TQFunctionalScreen
 {
-    const float CellWidth = 208, CellHeight = 134, Gap = 12;
+    const float CellWidth = 208, CellHeight = 134, Gap = 12, Largest = 1.5f;
 
     readonly Sprite shelf = new("buildingcreateitems") { Size = new(64, 64), Place = new(0, 8) };
     readonly BattleItemQueueManager battleItemQueue;
@@ -102,13 +102,22 @@ public sealed class TQItemFactoryScreen : TQFunctionalScreen
         LayOut();
     }
 
-    // As many side by side as there is room for; together they fill the line.
+    // As large as there is room for all of them; together they fill the line.
     void LayOut()
     {
-        var room = Width - 82;
-        itemsGrid.MaxPerLine = Math.Max(1, (int)(room / CellWidth));
-        itemsGrid.CellWidth = room / itemsGrid.MaxPerLine;
-        foreach (var tile in battleItemTiles) tile.Width = itemsGrid.CellWidth - Gap;
+        var (wide, high) = (Width - 82, catalogue.Height);
+        var most = Math.Max(1, (int)(wide / CellWidth));
+        var perLine = Enumerable.Range(1, most).Reverse().MaxBy(SizeWith);
+        var size = Math.Max(1, SizeWith(perLine));
+        if (size == 1) perLine = most;
+        (itemsGrid.MaxPerLine, itemsGrid.CellWidth, itemsGrid.CellHeight) = (perLine, wide / perLine, CellHeight * size);
+        foreach (var tile in battleItemTiles) (tile.Scale, tile.Width) = (size, (itemsGrid.CellWidth - Gap) / size);
         itemsGrid.Reposition();
+
+        float SizeWith(int perLine)
+        {
+            var lines = Math.Max(1, (battleItemTiles.Count + perLine - 1) / perLine);
+            return Math.Min(Largest, Math.Min(wide / perLine / CellWidth, high / (lines * CellHeight)));
+        }
     }
 }

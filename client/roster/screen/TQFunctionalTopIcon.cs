@@ -75,8 +75,9 @@ public sealed class TQFunctionalTopIcon : Widget
         _ => false,
     };
 
+    /// <summary>A long one may break before the bracket, not in it.</summary>
     public static string AppendBaseWord(GoonScreenMode mode) =>
-        baseWords.GetValueOrDefault(mode, "") + (mode == GoonScreenMode.MAKE_ITEM ? BattleItemsManager.instance?.powerLimitString : "");
+        baseWords.GetValueOrDefault(mode, "") + (mode == GoonScreenMode.MAKE_ITEM ? BattleItemsManager.instance?.powerLimitString.Replace(" POWER", "\u00a0POWER") : "");
 
     protected override void Listen() => Hear(ref TQActionManager.UI.UpdateTopIcon, UpdateTopIcon);
 }
