@@ -97,11 +97,13 @@ public sealed partial class BattleItemsManager
             case BattleItemType.OrbHammer when !gem.isHole && !gem.isDropable && gem.gemType != GemType.NONE:
                 RemoveItem(owned);
                 PutAway();
+                Flight.Strike(TQUtil.StripExtensions(item.ImgName), gem.Node.WorldPosition);
                 gem.CheckDestroy();
                 break;
             case BattleItemType.Putty when gem.isHole:
                 RemoveItem(owned);
                 PutAway();
+                Flight.Strike(TQUtil.StripExtensions(item.ImgName), gem.Node.WorldPosition);
                 Board.boardBG[gem.boardX, gem.boardY]?.FillupHole(gem.boardX, gem.boardY, Board.boardWidth, Board.boardHeight, gem.gemSprite.Place.X, gem.gemSprite.Place.Y);
                 Board.ReDrawAllBoundries();
                 break;

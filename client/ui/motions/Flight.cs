@@ -35,6 +35,18 @@ public static class Flight
         });
     }
 
+    /// <summary>A tool that does its work at a place: it swings down, and is gone.</summary>
+    public static void Strike(string picture, Vector3 place)
+    {
+        var sky = UiRoot.Instance.FlightLayer;
+        var tool = new Sprite(picture) { Height = 96, Touchable = false };
+        sky.Children.Add(tool);
+        var node = tool.Node;
+        node.Position = sky.ToLocal(place) + new Vector3(26, 22, 0);
+        node.Angles = new(0, 0, -70);
+        node.TurnTo(20, 0.13f).With(Ease.InQuad).Then(() => node.FadeTo(0, 0.3f).With(Ease.InQuad).Then(node.Destroy));
+    }
+
     /// <summary>Something has arrived here.</summary>
     public static void Hop(Node node)
     {
