@@ -1,24 +1,25 @@
 using Brindlecove.App;
 using Com.Sorvik.Proto;
 using Engine;
+using static Com.Sorvik.Proto.EventProtocolRequest;
 
 namespace Brindlecove.Tests.Items;
 
 /// <summary>A player without any money, but with piggy banks and barrels, with the real server.</summary>
 public class ShortfallTests : TownGame
 {
-    const int PiggyBank = 43, OilBarrel = 44, Gloves = 1271;
+    const int PiggyBank = 43, OilBarrel = 44, Token = 10_000, Gloves = 1271;
 
-    /// <summary>What costs something, how the player asks for it, and how to see that it has begun.</summary>
-    static readonly (string Name, Action Ask, Func<bool> HasBegun)[] purchases =
+    /// <summary>What costs something, the request for it, how the player asks, and how to see that it has begun.</summary>
+    static readonly (EventProtocolRequest Code, Action Ask, Func<bool> HasBegun)[] purchases =
     [
-        ("a building", BuyDrill, static () => Town.buildersAvailable < 2),
-        ("an obstacle", static () => Gnome.StartRemove(false), static () => Gnome.isRemoving),
-        ("research", static () => TQResearchManager.Instance!.BuyResearch(TQDataManager.instance.Get<ResearchProto>(Gloves)!), static () => TQResearchManager.Instance!.ActiveUserResearch is not null),
-        ("a battle item", static () => BattleItemsManager.instance!.BuyBattleItem(TQDataManager.instance.Get<BattleItemProto>(1)!), static () => BattleItemsManager.instance!.battleItemQueue.Count == 1),
-        ("healing", LayDown, static () => Zindle("ill").healingItem is { isAsking: false }),
-        ("food", Feed, static () => TQEnhancementManager.instance!.hasEnhancement),
-        ("a new form", Evolve, static () => TQEvolutionManager.instance!.isEvolving),
+        (CPurchaseNormStructureEvent, BuyDrill, static () => Town.buildersAvailable < 2),
+        (CBeginObstacleRemovalEvent, static () => Gnome.StartRemove(false), static () => Gnome.isRemoving),
+        (CPerformResearchEvent, static () => TQResearchManager.Instance!.BuyResearch(TQDataManager.instance.Get<ResearchProto>(Gloves)!), static () => TQResearchManager.Instance!.ActiveUserResearch is not null),
+        (CCreateBattleItemEvent, static () => BattleItemsManager.instance!.BuyBattleItem(TQDataManager.instance.Get<BattleItemProto>(1)!), static () => BattleItemsManager.instance!.battleItemQueue.Count == 1),
+        (CHealMonsterEvent, LayDown, static () => Zindle("ill").healingItem is { isAsking: false }),
+        (CSubmitMonsterEnhancementEvent, Feed, static () => TQEnhancementManager.instance!.hasEnhancement),
+        (CEvolveMonsterEvent, Evolve, static () => TQEvolutionManager.instance!.isEvolving),
     ];
 
     static TQObstacle Gnome => Town.obstacles.First(place => place.obstacle?.userObstacle?.UserObstacleUuid == "gnome").obstacle!;
@@ -26,27 +27,31 @@ public class ShortfallTests : TownGame
     static PZMonster Zindle(string name) => TQMonsterManager.instance!.GetMonsterByMonsterUUID(name)!;
 
     [Fact]
-    public void Whatever_lacks_money_begins_by_itself_once_items_have_brought_it()
+    public void Whatever_lacks_money_begins_by_itself_once_items_have_brought_it_also_when_the_connection_breaks()
     {
         Begin();
-        foreach (var (name, ask, hasBegun) in purchases)
+        foreach (var purchase in purchases)
         {
-            AwaitAnswers();
-            TQResourceManager.instance!.TrySendUpdateUserCurrencySpend(Cash, Oil, 0, "test");
-            Robot.Wait(() => (Cash, Oil) == (0, 0), "an empty purse");
-            var tokens = Tokens();
-            ask();
-            Robot.Wait(() => Robot.Sees("Piggy Bank/Use") || Robot.Sees("Oil Barrel/Use"), $"the offer for {name}");
-            Robot.Tap(Robot.Sees("Piggy Bank/Use") ? "Piggy Bank/Use" : "Oil Barrel/Use");
-            Robot.Wait(hasBegun, $"{name} to begin");
-            Robot.Wait(() => Tokens() == tokens - 1, $"one token less for {name}");
-            TQActionManager.Popup.CloseAllPopups?.Invoke();
-            Robot.Run(0.5f);
+            Assert.Equal((purchase.Code, false, Token), (purchase.Code, purchase.HasBegun(), AskAndBreak(purchase, isLost: true)));
+            var left = AskAndBreak(purchase, isLost: false);
+            Assert.True(purchase.HasBegun() && left is > 0 and < Token, $"{purchase.Code} has left {left}");
         }
-        var left = Tokens();
-        Restart();
-        Assert.Equal(left, Tokens());
-        foreach (var (name, _, hasBegun) in purchases) Assert.True(hasBegun(), name);
+    }
+
+    /// <summary>Fills the gap with one item, loses the connection over the purchase, comes back, and tells how much money there is.</summary>
+    int AskAndBreak((EventProtocolRequest Code, Action Ask, Func<bool> HasBegun) purchase, bool isLost)
+    {
+        TQResourceManager.instance!.TrySendUpdateUserCurrencySpend(Cash, Oil, 0, "test");
+        Robot.Wait(() => (Cash, Oil) == (0, 0), "an empty purse");
+        var tokens = Tokens();
+        purchase.Ask();
+        Robot.Wait(() => Robot.Sees("Piggy Bank/Use") || Robot.Sees("Oil Barrel/Use"), $"the offer before {purchase.Code}");
+        Server.Faults.Disconnect(purchase.Code, isLost);
+        Robot.Tap(Robot.Sees("Piggy Bank/Use") ? "Piggy Bank/Use" : "Oil Barrel/Use");
+        Robot.Tap("Reconnect");
+        AwaitLoading();
+        Assert.Equal((purchase.Code, tokens - 1), (purchase.Code, Tokens()));
+        return Cash + Oil;
     }
 
     static int Tokens() => TQItemManager.instance!.GetUsableCount(PiggyBank) + TQItemManager.instance.GetUsableCount(OilBarrel);
@@ -57,7 +62,7 @@ public class ShortfallTests : TownGame
         Server.Do(turn =>
         {
             var (player, now) = (turn.PlayerOf(me), turn.Now);
-            foreach (var id in new[] { PiggyBank, OilBarrel }) player.Items.UserItems.Add(new UserItemProto { ItemId = id, Quantity = 9 });
+            foreach (var id in new[] { PiggyBank, OilBarrel }) player.Items.UserItems.Add(new UserItemProto { ItemId = id, Quantity = 20 });
             // Room for what they hold.
             foreach (var storage in player.Town.OwnerNormStructs.Where(building => building.StructId is 200 or 300)) storage.StructId += 5;
             player.Town.OwnerNormStructs.First(building => building.StructId == 825).StructId++;
