@@ -21,6 +21,7 @@ public sealed partial class TQItemSelectionPopup : Component, ILateUpdate
     readonly Sprite barIcon = new("icon-clock") { Left = 28, Top = 58, Size = new(54, 54) };
     readonly Label gainLabel = new("", Styles.White(26).In(Styles.Lime)) { Active = false };
     readonly WalletPlace packageGroup = new(ResourceType.GachaCredits) { Top = 66 };
+    readonly Widget list = new() { Left = 0, Right = 0, Bottom = 22 };
     readonly Grid table = new() { CellWidth = 456, CellHeight = 102, MaxPerLine = 2 };
     readonly List<TQItemSelectionEntry> entries = [];
 
@@ -39,9 +40,10 @@ public sealed partial class TQItemSelectionPopup : Component, ILateUpdate
         window.Children.Add(barIcon);
         window.Children.Add(gainLabel);
         window.Children.Add(packageGroup);
-        var scroll = new ScrollBar("scrolltrack", "scrollthumb") { Right = 10, Top = 126, Bottom = 26, Width = 16 };
-        window.Children.Add(new ScrollView { Name = "Items", Left = 24, Right = 24, Top = 122, Bottom = 22, VerticalBar = scroll, Children = { table } });
-        window.Children.Add(scroll);
+        var scroll = new ScrollBar("scrolltrack", "scrollthumb") { Right = 10, Top = 4, Bottom = 4, Width = 16 };
+        list.Children.Add(new ScrollView { Name = "Items", Left = 24, Right = 24, Top = 0, Bottom = 0, VerticalBar = scroll, Children = { table } });
+        list.Children.Add(scroll);
+        window.Children.Add(list);
         window.Components.Add(this);
     }
 
@@ -133,7 +135,8 @@ public sealed partial class TQItemSelectionPopup : Component, ILateUpdate
         if (gems is { } kind) Add().InitGem(this, kind);
         foreach (var item in items) Add().InitItem(this, item);
         table.Reposition();
-        window.Resize(new(PopupWindow.Large.X, 150 + 102 * Math.Clamp((entries.Count + 1) / 2, 2, 4)));
+        list.Top = bar.Active || packageGroup.Active ? 122 : 54;
+        window.Resize(new(PopupWindow.Large.X, list.Top.Value + 28 + 102 * Math.Clamp((entries.Count + 1) / 2, 2, 4)));
     }
 
     /// <summary>Lets an item fly into the bar, which tells there what it has brought.</summary>
