@@ -48,7 +48,16 @@ public sealed class TQFunctionalTopIcon : Widget
 
     public GoonScreenMode mode { get; private set; }
 
-    public string Text { get => label.Text; set => label.Text = value; }
+    /// <summary>A long one may break before its bracket, not in it.</summary>
+    public string Text
+    {
+        get;
+        set
+        {
+            field = value;
+            label.Text = value.Replace(" POWER)", "\u00a0POWER)");
+        }
+    } = "";
 
     /// <summary>The room there is from the sign's middle to the right.</summary>
     public float Room { set => label.Width = Math.Max(80, value - TextStart); }
@@ -75,9 +84,8 @@ public sealed class TQFunctionalTopIcon : Widget
         _ => false,
     };
 
-    /// <summary>A long one may break before the bracket, not in it.</summary>
     public static string AppendBaseWord(GoonScreenMode mode) =>
-        baseWords.GetValueOrDefault(mode, "") + (mode == GoonScreenMode.MAKE_ITEM ? BattleItemsManager.instance?.powerLimitString.Replace(" POWER", "\u00a0POWER") : "");
+        baseWords.GetValueOrDefault(mode, "") + (mode == GoonScreenMode.MAKE_ITEM ? BattleItemsManager.instance?.powerLimitString : "");
 
     protected override void Listen() => Hear(ref TQActionManager.UI.UpdateTopIcon, UpdateTopIcon);
 }
