@@ -29,9 +29,13 @@ public sealed partial class TQItemSelectionPopup : Component, ILateUpdate
     Action? OnActionCompleteCallback, OnGemActionFinishedCallback;
     bool gemPermissionAsked, resourceWastePermission;
 
-    /// <summary>Items on their way to the bar, and what the bar does not show before they are there.</summary>
-    int flying, openings;
+    /// <summary>Items on their way to the bar.</summary>
+    int flying;
+
+    /// <summary>The bar's value, and how much of its change is still in the air.</summary>
     long last, held;
+
+    int openings;
 
     TQItemSelectionPopup()
     {
@@ -147,7 +151,10 @@ public sealed partial class TQItemSelectionPopup : Component, ILateUpdate
         Flight.Send(entry.Icon, place, () =>
         {
             if (opening != openings) return;
+            // What the server has refused brings nothing.
+            var brings = held != 0;
             held -= held / flying--;
+            if (!brings) return;
             (gainLabel.Text, gainLabel.Active, gainLabel.Alpha) = (gain, true, 1);
             gainLabel.Node.WorldPosition = place.Node.WorldPosition;
             var from = gainLabel.Node.Place + new Vector2(64, 26);
