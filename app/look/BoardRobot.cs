@@ -6,19 +6,20 @@ namespace Brindlecove.App;
 public static class BoardRobot
 {
     /// <summary>The best move there is, or any; tells whether there was one.</summary>
-    public static bool Move(bool isGood = true)
+    public static bool Move(bool isGood = true) => PZPuzzleManager.instance is { CanMoveGems: true } board && Move(board.Puzzle, isGood);
+
+    /// <summary>The same on a board without a picture.</summary>
+    public static bool Move(Puzzle puzzle, bool isGood)
     {
-        var board = PZPuzzleManager.instance!;
-        if (!board.CanMoveGems) return false;
-        var moves = (from gem in board.Puzzle.Cells.All.ToArray()
+        var moves = (from gem in puzzle.Cells.All.ToArray()
                      from side in MoveFinder.Sides
-                     let other = gem is null ? null : board.Puzzle.Cells.At(gem.X + side.X, gem.Y + side.Y)
+                     let other = gem is null ? null : puzzle.Cells.At(gem.X + side.X, gem.Y + side.Y)
                      where gem is { CanSwap: true } && other is { CanSwap: true }
-                     let worth = Worth(board.Puzzle, gem, other)
+                     let worth = Worth(puzzle, gem, other)
                      where worth > 0
                      orderby isGood ? -worth : Chance.Next()
                      select (gem, other)).Take(1).ToArray();
-        return moves is [var (moved, with)] && board.Puzzle.Swap(moved, with);
+        return moves is [var (moved, with)] && puzzle.Swap(moved, with);
     }
 
     static bool IsPower(Gem gem) => gem.Type is GemType.ROCKET or GemType.GRENADE;

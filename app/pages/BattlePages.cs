@@ -70,12 +70,15 @@ public static class BattlePages
     }
 
     /// <summary>Goes into a fight against these, as if the server had answered so.</summary>
-    public static void Enter((int Kind, int Level)[] enemies)
+    public static void Enter((int Kind, int Level)[] enemies) => Enter(6, enemies.Select(Stage));
+
+    /// <summary>The same in a level of the campaign.</summary>
+    public static void Enter(int taskId, IEnumerable<TaskStageProto> stages)
     {
         TQWhiteboard.currSceneType = SceneType.PUZZLE;
-        TQWhiteboard.loadedDungeon = new BeginDungeonResponseProto { Status = ResponseStatus.Success, TaskId = 6, UserTaskUuid = "run", Tsp = { enemies.Select(Stage) } };
+        TQWhiteboard.loadedDungeon = new BeginDungeonResponseProto { Status = ResponseStatus.Success, TaskId = taskId, UserTaskUuid = "run", Tsp = { stages } };
         PZPuzzleManager.instance!.setUpBoard = false;
-        PZPuzzleManager.instance.InitBoard(TQDataManager.instance.Get<FullTaskProto>(6)!);
+        PZPuzzleManager.instance.InitBoard(TQDataManager.instance.Get<FullTaskProto>(taskId)!);
         PZCombatManager.instance!.PreInitTask();
         PZCombatManager.instance.InitTask();
     }
