@@ -7,6 +7,7 @@ var benches = new Dictionary<string, Action<string[]>>
     ["drawing"] = DrawingBench.Run,
     ["frames"] = FramesBench.Run,
     ["window"] = WindowBench.Run,
+    ["journey"] = JourneyBench.Run,
     ["town"] = TownBench.Run,
     ["grown"] = TownBench.Grown,
     ["battle"] = BattleBench.Run,

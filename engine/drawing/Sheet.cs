@@ -21,7 +21,12 @@ sealed class Sheet : IDisposable
 
     public SKCanvas Begin() => strips?.Begin() ?? surface.Canvas;
 
-    public void End() => strips?.End();
+    public void End()
+    {
+        if (strips is null) return;
+        Atlas.Fill();
+        strips.End();
+    }
 
     public void Show(SKCanvas canvas, float x, float y)
     {

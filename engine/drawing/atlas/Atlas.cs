@@ -20,16 +20,19 @@ public static class Atlas
     const int Rest = 4;
 
     /// <summary>Frames after which a text, or a picture, is given up.</summary>
-    const int OldText = 240, OldPicture = 1800;
+    const int OldText = 240, OldPicture = 36_000;
 
     /// <summary>The most pixels that are printed on the mere chance of being needed.</summary>
     const int LargestGuess = 512 * 512;
+
+    /// <summary>A frame does not wait for more than so many pixels of one picture: it is coarse for a moment, until the background has it. Only the very first frame does.</summary>
+    const int MostAtOnce = 600 * 600;
 
     /// <summary>Larger pictures are printed smaller and stretched.</summary>
     const float MostPixels = 8.5e6f;
 
     /// <summary>How many pixels of background work are taken over in one frame.</summary>
-    const int MostPublished = 1_000_000;
+    const int MostPublished = 500_000;
 
     /// <summary>Of so many sizes of one thing it is watched whether they rest: a crowd of particles has one for each.</summary>
     const int MostWishes = 16;
@@ -86,20 +89,29 @@ public static class Atlas
         if (frame % 256 == 0) Tidy();
     }
 
-    /// <summary>Draws what was asked for and not there yet, on all cores.</summary>
     internal static void End()
     {
-        due.RemoveAll(static print => print.IsDropped);
-        if (due.Count > 0)
-        {
-            var tiles = new List<(Print Print, int Tile)>();
-            foreach (var print in due)
-                for (var i = 0; i < print.Tiles.Length; i++) tiles.Add((print, i));
-            Parallel.ForEach(tiles, static tile => tile.Print.Draw(tile.Tile));
-            foreach (var print in due) print.Publish();
-            due.Clear();
-        }
+        Fill();
         if (IsUnsettled) Frame.Changed();
+    }
+
+    /// <summary>Draws what was asked for and not there yet, on all cores. Whatever shows the pages asks for it first.</summary>
+    internal static void Fill()
+    {
+        if (due.Count == 0) return;
+        due.RemoveAll(static print => print.IsDropped);
+        if (due is [{ Tiles.Length: 1 } only]) only.Draw(0);
+        else DrawTogether();
+        foreach (var print in due) print.Publish();
+        due.Clear();
+    }
+
+    static void DrawTogether()
+    {
+        var tiles = new List<(Print Print, int Tile)>();
+        foreach (var print in due)
+            for (var i = 0; i < print.Tiles.Length; i++) tiles.Add((print, i));
+        Parallel.ForEach(tiles, static tile => tile.Print.Draw(tile.Tile));
     }
 
     /// <summary>The best there is of something for a size in pixels.</summary>
@@ -116,14 +128,17 @@ public static class Atlas
             else if (print.Width == width && print.Height == height) return See(print);
             else if (best is null || Strain(print, width, height) < Strain(best, width, height)) best = print;
         }
-        if (best is null && Adopt(long.MaxValue)) return Find(thing, pixelsWide, pixelsHigh);
+        if (best is null && IsPrepared(thing) && Adopt(long.MaxValue)) return Find(thing, pixelsWide, pixelsHigh);
         if (Background.HoldsFrames) return See(Make(prints, thing, width, height));
         if (best is null || best.Width * 4 < width || best.Height * 4 < height)
         {
             // What is seen much smaller than its own size is mostly about to grow to it.
             var own = Fit(thing.Extent.X * Screen.Scale, thing.Extent.Y * Screen.Scale);
             if (width * 2 < own.Width && own.Width * own.Height < LargestGuess) (width, height) = own;
-            return See(Make(prints, thing, width, height));
+            if (width * height <= MostAtOnce || frame == 1) return See(Make(prints, thing, width, height));
+            IsUnsettled = true;
+            Begin(prints, new Print(thing, width, height));
+            return See(Make(prints, thing, (width + 3) / 4, (height + 3) / 4));
         }
         IsUnsettled = true;
         var isPoor = best.Width * 3 < width * 2 || best.Height * 3 < height * 2;
@@ -176,14 +191,7 @@ public static class Atlas
         prints.Made.Add(print);
         Late++;
         FindRoom(print);
-        // A graphics card draws when the frame is finished; without one, everything is drawn at once.
-        if (context is not null) due.Add(print);
-        else
-        {
-            if (print.Tiles.Length == 1) print.Draw(0);
-            else Parallel.For(0, print.Tiles.Length, print.Draw);
-            print.Publish();
-        }
+        due.Add(print);
         return print;
     }
 
@@ -201,41 +209,52 @@ public static class Atlas
         return true;
     }
 
-    /// <summary>Takes over what was printed in the background, until so many pixels are done.</summary>
+    /// <summary>Takes over what was printed in the background, until so many pixels are done; a large picture may take several frames.</summary>
     static bool Adopt(long pixels)
     {
         var any = false;
-        while (pixels > 0 && finished.TryDequeue(out var print))
+        while (pixels > 0 && finished.TryPeek(out var print))
         {
-            Adopt(print);
-            pixels -= print.Width * print.Height;
+            if (Welcome(print)) pixels -= print.Publish(pixels);
+            else print.Release();
+            if (print.IsReady || print.IsDropped) finished.TryDequeue(out _);
             any = true;
         }
         return any;
     }
 
-    static void Adopt(Print print)
+    static bool IsPrepared(IPrintable thing)
     {
+        foreach (var print in finished)
+            if (print.Thing == thing) return true;
+        return false;
+    }
+
+    /// <summary>Gives a finished print its room, unless nobody wants it any more.</summary>
+    static bool Welcome(Print print)
+    {
+        if (print.IsDropped) return false;
         if (!all.TryGetValue(print.Thing, out var prints)) all.Add(print.Thing, prints = new Prints());
         // What was prepared may have been shown, and printed, in the meantime.
-        if (print.IsDropped || prints.Made.Exists(made => made != print && made.Width == print.Width && made.Height == print.Height))
+        if (prints.Made.Exists(made => made != print && made.Width == print.Width && made.Height == print.Height))
         {
-            print.Release();
-            return;
+            prints.Made.Remove(print);
+            print.Leave();
+            return false;
         }
-        if (!prints.Made.Contains(print)) prints.Made.Add(print);
         print.Seen = frame;
+        if (print.HasRoom) return true;
+        if (!prints.Made.Contains(print)) prints.Made.Add(print);
         DropOld(prints, pages.Count > FewPages ? 2 : OldPicture);
         FindRoom(print);
-        print.Publish();
-        print.IsReady = true;
+        return true;
     }
 
     static void FindRoom(Print print)
     {
         foreach (ref var tile in print.Tiles.AsSpan())
             while (!Place(ref tile))
-                if (pages.Count < MostPages || !MakeRoom()) pages.Add(context is null ? new MemoryPage() : new TexturePage(context));
+                if (pages.Count < MostPages || !MakeRoom()) pages.Add(context is null ? MemoryPage.Take() : new TexturePage(context));
     }
 
     static bool Place(ref PrintTile tile)
@@ -290,6 +309,8 @@ public static class Atlas
 
     static void MoveTo(GRContext? home)
     {
+        // One may be on its way to these pages.
+        if (finished.TryPeek(out var print) && print.HasRoom) print.Leave();
         foreach (var page in pages) page.Dispose();
         pages.Clear();
         all.Clear();

@@ -24,10 +24,26 @@ sealed unsafe class MemoryPage : AtlasPage
 {
     const int RowBytes = Size * 4;
 
+    static Task<MemoryPage>? next;
+
     readonly byte* memory = (byte*)NativeMemory.AllocZeroed(Size, RowBytes);
 
-    public MemoryPage() => Image = SKImage.FromPixels(
+    MemoryPage() => Image = SKImage.FromPixels(
         new SKPixmap(new SKImageInfo(Size, Size, SKImageInfo.PlatformColorType, SKAlphaType.Premul), (nint)memory, RowBytes));
+
+    /// <summary>A new page; the one after it is made ready meanwhile.</summary>
+    public static MemoryPage Take()
+    {
+        var page = next?.Result ?? new MemoryPage();
+        next = Task.Run(static () =>
+        {
+            var coming = new MemoryPage();
+            // The system gives memory only when it is written to, and may take longer for it than a frame has.
+            NativeMemory.Clear(coming.memory, Size * RowBytes);
+            return coming;
+        });
+        return page;
+    }
 
     public override SKImage Image { get; }
 

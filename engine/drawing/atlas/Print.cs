@@ -26,7 +26,7 @@ struct PrintTile
 /// <summary>The pixels of a picture or text at one size. Large ones are cut into tiles, which several threads can draw at once.</summary>
 sealed class Print
 {
-    const int LargestTile = 1022;
+    const int LargestTile = 510;
 
     /// <summary>Around each tile its edge goes on for a pixel, as neighbours on the page would shine through where it is stretched or turned.</summary>
     const int Rim = 1;
@@ -34,6 +34,7 @@ sealed class Print
     public readonly IPrintable Thing;
     public readonly int Width, Height;
     public readonly PrintTile[] Tiles;
+    int published;
 
     public Print(IPrintable thing, int width, int height)
     {
@@ -49,6 +50,8 @@ sealed class Print
 
     /// <summary>Its pixels are on their pages, or will be before the picture is shown.</summary>
     public bool IsReady { get; set; }
+
+    public bool HasRoom => Tiles[0].Page is not null;
 
     /// <summary>Nobody wants it any more, though it may still be in the making.</summary>
     public bool IsDropped { get; set; }
@@ -103,12 +106,20 @@ sealed class Print
         }
     }
 
-    /// <summary>Brings the pixels that were drawn to their pages.</summary>
-    public void Publish()
+    /// <summary>Brings the tiles that were drawn to their pages, until so many pixels are done, and tells how many those were.</summary>
+    public long Publish(long most = long.MaxValue)
     {
-        foreach (ref var tile in Tiles.AsSpan())
+        var done = 0L;
+        while (published < Tiles.Length && done < most)
+        {
+            ref var tile = ref Tiles[published++];
             tile.Page!.Write(new SKPointI(tile.Place.X - Rim, tile.Place.Y - Rim), tile.Width + 2 * Rim, tile.Height + 2 * Rim, tile.Pixels);
+            done += tile.Width * tile.Height;
+        }
+        if (published < Tiles.Length) return done;
         Release();
+        IsReady = true;
+        return done;
     }
 
     /// <summary>Frees the pixels that were drawn.</summary>

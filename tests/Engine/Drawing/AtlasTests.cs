@@ -9,31 +9,49 @@ public class AtlasTests : GameTest
     [Fact]
     public void A_picture_that_grows_is_sharp_again_when_it_rests()
     {
-        // Stripes that blur when they are stretched.
-        var stripes = new Art
-        {
-            Name = "stripes", Size = new(16, 16),
-            Picture = Art.Record(new(16, 16), canvas =>
-            {
-                using var paint = new SKPaint { Color = SKColors.White };
-                for (var x = 0; x < 16; x += 2) canvas.DrawRect(x, 0, 1, 16, paint);
-            }),
-        };
+        var stripes = Stripes(16, 1);
         using var canvas = new Canvas(32, 32);
         Background.HoldsFrames = false;
         canvas.Paint(1.5f, Draw);
-        canvas.Paint(2, Draw);
+        Assert.Equal("ww..ww..ww..ww..ww..ww..ww..ww..", BecomesSharp(canvas, 2, Draw));
+
+        void Draw(Painter painter) => painter.Draw(stripes, new Box(0, 0, 16, 16), Color.White);
+    }
+
+    [Fact]
+    public void No_frame_waits_for_a_large_picture()
+    {
+        var stripes = Stripes(1100, 4);
+        using var canvas = new Canvas(1100, 8);
+        Background.HoldsFrames = false;
+        canvas.Paint(1, _ => { });
+        Assert.StartsWith("wwww....wwww....", BecomesSharp(canvas, 1, painter => painter.Draw(stripes, new Box(0, 0, 1100, 1100), Color.White)));
+    }
+
+    /// <summary>Stripes that blur when they are stretched.</summary>
+    static Art Stripes(int size, int width) => new()
+    {
+        Name = "stripes", Size = new(size, size),
+        Picture = Art.Record(new(size, size), canvas =>
+        {
+            using var paint = new SKPaint { Color = SKColors.White };
+            for (var x = 0; x < size; x += 2 * width) canvas.DrawRect(x, 0, width, size, paint);
+        }),
+    };
+
+    /// <summary>Paints until the background has done its part; tells what is seen then.</summary>
+    static string BecomesSharp(Canvas canvas, float scale, Action<Painter> draw)
+    {
+        canvas.Paint(scale, draw);
         Assert.Contains('?', canvas.Row(5));
         for (var i = 0; i < 500 && canvas.Row(5).Contains('?'); i++)
         {
             Thread.Sleep(2);
             Assert.True(Frame.TakeChanged(), "nobody asks for the next frame");
-            canvas.Paint(2, Draw);
+            canvas.Paint(scale, draw);
         }
         Background.HoldsFrames = true;
-        Assert.Equal("ww..ww..ww..ww..ww..ww..ww..ww..", canvas.Row(5));
-
-        void Draw(Painter painter) => painter.Draw(stripes, new Box(0, 0, 16, 16), Color.White);
+        return canvas.Row(5);
     }
 
     [Fact]
