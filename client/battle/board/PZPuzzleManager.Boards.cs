@@ -17,7 +17,7 @@ public sealed partial class PZPuzzleManager
         Begin(layout?.Width ?? STANDARD_BOARD_WIDTH, layout?.Height ?? STANDARD_BOARD_HEIGHT);
         Puzzle.Lay(layout?.Properties ?? [], layout is null ? "" : $"{layout.OrbElements}", RowsOf(boardFile));
         Present();
-        PZCombatManager.instance?.View.SlideBoardIn();
+        PZCombatManager.instance?.View?.SlideBoardIn();
     }
 
     /// <summary>The board of the player's first battle.</summary>
@@ -41,7 +41,7 @@ public sealed partial class PZPuzzleManager
         Begin(layout?.Width ?? STANDARD_BOARD_WIDTH, layout?.Height ?? STANDARD_BOARD_HEIGHT);
         Puzzle.Load(save.board!);
         Present();
-        PZCombatManager.instance?.View.SlideBoardIn();
+        PZCombatManager.instance?.View?.SlideBoardIn();
         TellOfOrbs();
         if (save.skillSave is { } skills) PZSkillManagerNew.Instance?.savedState = skills;
     }
