@@ -10,8 +10,11 @@ static class TownEffects
     const float Seconds = 1.6f;
 
     static readonly Effect
-        dust = new("dust2") { Count = 10, Gravity = -40, Speed = new(40, 120), Directions = new(0, 180), Life = new(0.5f, 0.9f), Sizes = new(0.5f, 1) },
-        thudRight = new("dust2") { Count = 6, Gravity = 0, Speed = new(260, 440), Directions = new(0, 30), Life = new(0.35f, 0.6f), Sizes = new(0.3f, 0.55f) },
+        dust = new("dust2")
+        {
+            Count = 9, Gravity = -50, Speed = new(90, 260), Drag = 3, Directions = new(0, 180), Spread = 45, Life = new(0.5f, 0.9f), Sizes = new(0.5f, 1), Spin = 15, Bearing = Bearing.Upright,
+        },
+        thudRight = new("dust2") { Count = 6, Gravity = 0, Speed = new(260, 440), Directions = new(0, 30), Life = new(0.35f, 0.6f), Sizes = new(0.3f, 0.55f), Spin = 15, Bearing = Bearing.Upright },
         thudLeft = thudRight with { Directions = new(150, 180) },
         confetti = new("confetti1", "confetti2", "confetti3", "confetti4", "confetti5", "confetti6")
         {

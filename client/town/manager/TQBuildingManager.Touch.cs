@@ -116,6 +116,7 @@ public sealed partial class TQBuildingManager
         Deselect();
         building.Select();
         _selected = building.selected ? building : null;
+        if (building is { selected: true, isHovering: false }) cam.Uncover(building.trans.WorldPosition);
         // One that was only collected from is not picked, and the one before no longer is.
         TQActionManager.Town.OnBuildingSelect?.Invoke(selectedBuilding);
     }

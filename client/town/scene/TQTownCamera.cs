@@ -150,6 +150,14 @@ public sealed class TQTownCamera : Component, ILateUpdate, TQIPlaceable
 
     public Routine DoCenterOnGroundPos(Vector3 groundPos, float size, float time) => SlideToPos(GroundPosToCameraPos(groundPos), size, time);
 
+    /// <summary>Brings a place out from under the buttons at the foot of the screen; one that is seen stays where it is.</summary>
+    public void Uncover(Vector3 groundPos)
+    {
+        const float Covered = 188;
+        var hidden = Covered * Screen.Scale - cam.ToScreen(groundPos).Y;
+        if (hidden > 0 && !inTutorial) SlideToPos(trans.Position - new Vector3(0, hidden / cam.PixelsPerUnit, 0), cam.Size, 0.25f);
+    }
+
     public Routine SlideToPos(Vector3 localPos, float size, float time) => Run(SlideToCameraPosition(localPos, size, time));
 
     public IEnumerator<Wait> CenterOnGroundPos(Vector3 groundPos, float time)
