@@ -80,8 +80,18 @@ static class TownEffects
         (words.label.Text, words.label.Style) = (text, style);
         var scale = TQTownCamera.instance!.SignScale;
         words.Node.Scale = new Vector3(scale / 2);
-        words.tweenPosition.To = new Vector3(0, scale * 1.2f, 0);
+        var (rise, drop) = (new Vector3(0, scale * 1.2f, 0), new Vector3(0, BehindWallet(building, scale * 1.2f), 0));
+        (words.tweenPosition.From, words.tweenPosition.To) = (-drop, rise - drop);
         words.After(words.tweenAlpha.Duration, words.Pool);
+    }
+
+    /// <summary>How much lower they must fly to stay below the top row of the screen.</summary>
+    static float BehindWallet(TQBuilding building, float rise)
+    {
+        const float TopRow = 100;
+        var camera = TQGridManager.instance!.cityCamera!;
+        var above = camera.ToScreen(building.signs.WorldPosition + new Vector3(0, rise, 0)).Y - (Screen.Height - TopRow * Screen.Scale);
+        return Math.Max(0, above) / (camera.PixelsPerUnit * MathF.Cos(MathF.PI / 6));
     }
 
     /// <param name="height">As a share of the building's.</param>
