@@ -10,7 +10,7 @@ public sealed partial class TQBuilding
     public const string LOCK_SPRITE_NAME = "lockedup", ARROW_SPRITE_NAME = "arrow";
 
     /// <summary>Where it does not fit, the red cells below show through.</summary>
-    public Color baseColor = Color.White, selectColor = new(1.3f, 1.3f, 1.3f), badColor = new(1, 0.5f, 0.5f, 0.45f), lockColor = new(0.66f, 0.66f, 0.66f);
+    public Color baseColor = Color.White, selectColor = new(1.18f, 1.18f, 1.18f), badColor = new(1, 0.5f, 0.5f, 0.45f), lockColor = new(0.66f, 0.66f, 0.66f);
 
     /// <summary>What is off the ground is touched before all else.</summary>
     public const int LiftedLayer = 12;

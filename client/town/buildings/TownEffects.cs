@@ -26,6 +26,11 @@ static class TownEffects
         Count = 3, Gravity = -30, Drag = 1, Speed = new(60, 110), Directions = new(55, 125), Life = new(1, 1.4f), Sizes = new(0.8f, 1.2f), Bearing = Bearing.Upright, Spin = 10, Spread = 14,
     };
 
+    static readonly Effect snore = new("snore")
+    {
+        Count = 1, Gravity = -14, Speed = new(34, 44), Directions = new(48, 66), Life = new(1.4f, 1.6f), Sizes = new(0.8f, 1), Bearing = Bearing.Upright, Spin = 8, Growth = Curve.Through((0, 0.3f), (1, 1.1f)),
+    };
+
     static readonly TQPrefab burst = new(() => new Node("Burst") { Components = { new Particles(32) { Order = TownGround.Signs } } });
 
     /// <summary>Squashed by the finger, and up again.</summary>
@@ -64,7 +69,10 @@ static class TownEffects
     public static void Confetti(TQBuilding building) => Take(building, height: 0.6f).Burst(confetti);
 
     /// <summary>Somebody is glad to be seen.</summary>
-    public static void Heart(Node walker) => Take(walker.WorldPosition + TownScene.Above(110)).Burst(heart);
+    public static void Heart(Vector3 head) => Take(head).Burst(heart);
+
+    /// <summary>Somebody sleeps.</summary>
+    public static void Snore(Vector3 head) => Take(head).Burst(snore);
 
     /// <summary>What was collected flies to the wallet.</summary>
     public static void Coins(TQBuilding building, ResourceType resource, int amount)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Brindlecove;
 
@@ -7,29 +8,40 @@ namespace Brindlecove;
 /// </summary>
 sealed class SignCrowd
 {
-    const float Least = 0.6f, Haste = 10, Width = 92, Height = 96;
+    const float Least = 0.6f, Haste = 10, Width = 92, Height = 96, Every = 0.2f;
 
-    readonly List<(TQBuilding Building, Vector2 Place)> signs = [];
+    struct Sign
+    {
+        public TQBuilding Building;
+        public Vector2 Place;
+        public float Room;
+    }
+
+    readonly List<Sign> signs = [];
+    float due, shownScale;
 
     /// <summary>To be called in every frame.</summary>
     public void Arrange(Dictionary<string, TQBuilding>.ValueCollection buildings, TQTownCamera view, float seconds)
     {
-        signs.Clear();
-        foreach (var building in buildings)
-            if (building.ShowsSign) signs.Add((building, view.cam.ToScreen(building.signs.WorldPosition)));
-        var size = new Vector2(Width, Height) * (view.SignScale * view.cam.PixelsPerUnit / view.cam.ArtScale);
-        foreach (var (building, place) in signs)
-        {
-            var room = 1f;
-            foreach (var (other, beside) in signs)
-                if (other != building) room = Math.Min(room, RoomBetween(place, beside, size));
-            building.SignRoom += (Math.Max(room, Least) - building.SignRoom) * Math.Min(1, Haste * seconds);
-        }
+        due -= seconds;
+        if (due <= 0 || shownScale != view.SignScale) Measure(buildings, view);
+        foreach (var sign in signs) sign.Building.SignRoom += (sign.Room - sign.Building.SignRoom) * Math.Min(1, Haste * seconds);
     }
 
-    static float RoomBetween(Vector2 place, Vector2 other, Vector2 size)
+    void Measure(Dictionary<string, TQBuilding>.ValueCollection buildings, TQTownCamera view)
     {
-        var way = Vector2.Abs(place - other) / size;
-        return Math.Max(way.X, way.Y);
+        (due, shownScale) = (Every, view.SignScale);
+        signs.Clear();
+        foreach (var building in buildings)
+            if (building.ShowsSign) signs.Add(new() { Building = building, Place = view.cam.ToScreen(building.signs.WorldPosition), Room = 1 });
+        var size = new Vector2(Width, Height) * (shownScale * view.cam.PixelsPerUnit / view.cam.ArtScale);
+        var all = CollectionsMarshal.AsSpan(signs);
+        for (var i = 0; i < all.Length; i++)
+            for (var j = 0; j < i; j++)
+            {
+                var way = Vector2.Abs(all[i].Place - all[j].Place) / size;
+                var room = Math.Max(Least, Math.Max(way.X, way.Y));
+                (all[i].Room, all[j].Room) = (Math.Min(all[i].Room, room), Math.Min(all[j].Room, room));
+            }
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Direction = Brindlecove.TQValues.Direction;
 
@@ -10,6 +11,7 @@ public partial class TQCityUnit
 
     /// <summary>It has seen something good, and will tell so when it stands.</summary>
     bool isGlad;
+    bool sleeps;
 
     protected override void Listen()
     {
@@ -45,19 +47,36 @@ public partial class TQCityUnit
             other.rest = Math.Max(other.rest, CreatureMoves.GreetSeconds);
             other.Show("Greet");
         }
+        else if (Chance.Next() < 0.1f) Run(Nap());
+    }
+
+    IEnumerator<Wait> Nap()
+    {
+        const float Breath = CreatureMoves.NapSeconds / 2;
+        rest = Breath * Chance.Range(3, 7);
+        Show("Nap");
+        // A tap wakes it, and so does good news.
+        for (sleeps = true; sleeps && moving && rest > Breath;)
+        {
+            TownEffects.Snore(Head);
+            yield return Wait.Seconds(Breath);
+        }
     }
 
     /// <summary>Somebody who stands near by.</summary>
     TQCityUnit? Acquaintance()
     {
         foreach (var other in strolling)
-            if (other != this && other is { moving: true, rest: > 0.5f } && IsNear(other.target, target!, Near)) return other;
+            if (other != this && other is { moving: true, sleeps: false, rest: > 0.5f } && IsNear(other.target, target!, Near)) return other;
         return null;
     }
+
+    Vector3 Head => unit.sprite.Node.WorldPosition + TownScene.Above((unit.sprite.Animator.Controller as CreatureController)?.Height * unit.unitSize ?? 0);
 
     void Show(string gesture)
     {
         FacePlayer();
+        sleeps = false;
         unit.sprite.Animator.Play($"{gesture}NearLeft");
     }
 

@@ -13,7 +13,7 @@ public partial class TQCityUnit : Component, IUpdate, TQISelectable
     public const float MIN_DIST = 0.03f, COLOR_SPEED = 1.5f;
     public const string LOCK_SPRITE_NAME = "lockedup", ARROW_SPRITE_NAME = "arrow";
 
-    public Color baseColor = Color.White, selectColor = new(1.35f, 1.35f, 1.35f);
+    public Color baseColor = Color.White, selectColor = new(1.22f, 1.22f, 1.22f);
 
     /// <summary>The node it walks to now; none when it stands.</summary>
     public TQGridNode? target;
@@ -125,7 +125,7 @@ public partial class TQCityUnit : Component, IUpdate, TQISelectable
         unit.animat = TQUnit.AnimationType.IDLE;
         unit.DoJump(0.5f, 0.3f);
         Show("Greet");
-        TownEffects.Heart(unit.sprite.Node);
+        TownEffects.Heart(Head);
         _selected = true;
         _currColor = selectColor;
         pulsing?.Stop();

@@ -120,6 +120,7 @@ public sealed class CreatureController : AnimatorController
         // Who goes down of a blow does not look up again before that.
         if (move is "Flinch" or "Defeat" || animator["Flinch"]) return EyeLook.Hurt;
         if (move is "Cheer" or "Joy") return EyeLook.Happy;
+        if (move is "Nap") return EyeLook.Closed;
         // Blinks come every two to five seconds, each creature at its own time.
         var clock = Time.Now + animator.Offset * 97;
         var every = 2 + animator.Offset * 3;
@@ -144,6 +145,7 @@ public sealed class CreatureController : AnimatorController
             Add(new Clip("Flinch" + view, CreatureMoves.FlinchSeconds));
             Add(new Clip("Defeat" + view, CreatureMoves.DefeatSeconds));
             Add(new Clip("Greet" + view, CreatureMoves.GreetSeconds));
+            Add(new Clip("Nap" + view, CreatureMoves.NapSeconds, Loop: true));
             Add(new Clip("Attack" + view, CreatureMoves.AttackSeconds) { Events = [new(CreatureMoves.Lands, "shotFired"), new(CreatureMoves.Struck, "endOfAttack", CreatureMoves.Wound)] });
         }
         return all;

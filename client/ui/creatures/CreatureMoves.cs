@@ -33,6 +33,7 @@ static partial class CreatureMoves
         "Flinch" => flinch.TryGetValue(limb, out var way) ? way.At(time) : LimbPose.Rest,
         "Defeat" => Defeat(limb, time, build),
         "Greet" => Greet(limb, time),
+        "Nap" => Nap(limb, time),
         "Stay" => LimbPose.Rest,
         "Tired" => Tired(limb, time),
         "Cheer" or "Joy" => Cheer(limb, time % 1, build),
