@@ -71,6 +71,20 @@ public class HandTests : GameTest
     }
 
     [Fact]
+    public void Signs_over_neighbouring_roofs_make_room_for_each_other()
+    {
+        var (one, beside, apart) = (SampleTown.Find(701), SampleTown.Find(2), SampleTown.Find(3));
+        Town.Deselect();
+        foreach (var building in (TQBuilding[])[one, beside, apart]) building.ShowIcon(TQBuilding.ARROW_SPRITE_NAME);
+        beside.trans.Position = one.trans.Position + new Vector3(1, 0, 0);
+        apart.trans.Position = one.trans.Position + new Vector3(12, 0, 0);
+        Robot.Run(1);
+        Assert.InRange(one.SignRoom, 0.59f, 0.8f);
+        Assert.Equal(one.SignRoom, beside.SignRoom, 0.01f);
+        Assert.Equal(1, apart.SignRoom, 0.01f);
+    }
+
+    [Fact]
     public void The_ground_between_two_fingers_goes_with_them()
     {
         TQTownCamera.instance!.SlideToPos(Vector3.Zero, 5, 0);

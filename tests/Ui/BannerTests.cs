@@ -1,0 +1,26 @@
+using Brindlecove.App;
+using Engine;
+
+namespace Brindlecove.Tests;
+
+public class BannerTests : GameTest
+{
+    [Theory]
+    [InlineData(1024, 768)]
+    [InlineData(1280, 720)]
+    [InlineData(2560, 1080)]
+    public void A_long_message_stays_on_the_screen_and_off_the_timers(int width, int height)
+    {
+        Screen.Resize(width, height);
+        Show(SampleTown.Make()).Children.Add(BuildersCorner.Make());
+        Show(TQSwapableErrorPopup.Make());
+        TQActionManager.Popup.DisplayRedError!("Defeat Single Player Level 6 \"The Private and the Hat\" to unlock the Laboratory");
+        Robot.Run(0.6f);
+        Assert.InRange(Left("notendcapred"), Right("topbarbg"), Right("notendcapred#2"));
+        Assert.InRange(Right("notendcapred#2"), 0, Ui.Screen.Right);
+    }
+
+    static float Left(string picture) => Robot.Wait(picture).Get<Widget>()!.WorldCorners[0].X;
+
+    static float Right(string picture) => Robot.Wait(picture).Get<Widget>()!.WorldCorners[2].X;
+}
