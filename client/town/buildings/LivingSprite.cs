@@ -25,6 +25,12 @@ public sealed class LivingSprite : WorldSprite, IUpdate
         set { if (field != value) { field = value; Changed(); } }
     }
 
+    /// <summary>A picture with all that moves in it, for those who prepare them.</summary>
+    public static IEnumerable<string> PicturesOf(string name) => LayersOf(name).Prepend(name);
+
+    // The rest first, then what moves.
+    static string[] LayersOf(string name) => Art.Motion($"{name}.parts")?.Layers ?? [];
+
     void IUpdate.Update()
     {
         if (Art != known) TakeApart();
@@ -34,7 +40,7 @@ public sealed class LivingSprite : WorldSprite, IUpdate
     void TakeApart()
     {
         known = Art;
-        var layers = known is null ? [] : Art.Motion($"{known.Name}.parts")?.Layers ?? [];
+        var layers = known is null ? [] : LayersOf(known.Name);
         still = layers.Length > 0 ? Engine.Art.Find(layers[0]) : null;
         parts = [.. layers.Skip(1).Select(name => Take(Engine.Art.Find(name)))];
     }

@@ -44,7 +44,7 @@ public sealed partial class TQBuildingManager
         var levels = city.OwnerNormStructs.Select(owned => data.Get<TQFullBuildingProto>(owned.StructId)?.structInfo).OfType<StructureInfoProto>().ToList();
         var obstacles = city.Obstacles.Select(owned => data.Get<ObstacleProto>(owned.ObstacleId)?.ImgName).OfType<string>();
         return levels.SelectMany(level => (string[])[level.ImgName, $"{level.Width}x{level.Height}shadow", $"{level.Width}x{level.Height}dark"])
-            .Concat(obstacles).Select(TQUtil.StripExtensions).Distinct().Where(Art.Has);
+            .Concat(obstacles).Select(TQUtil.StripExtensions).Distinct().Where(Art.Has).SelectMany(LivingSprite.PicturesOf);
     }
 
     /// <summary>Replaces the town by the one of the record.</summary>
