@@ -64,6 +64,21 @@ public class WalkerTests : GameTest
     }
 
     [Fact]
+    public void Everyone_rejoices_over_a_new_level_when_they_stand()
+    {
+        Show(Pages.Make("Stroll")).GetAllBelow(walkers);
+        Robot.Run(1);
+        TQActionManager.UI.OnLevelUp?.Invoke();
+        var glad = new HashSet<TQCityUnit>();
+        for (var i = 0; i < 200 && glad.Count < walkers.Count; i++)
+        {
+            Robot.Frames(20);
+            glad.UnionWith(walkers.Where(walker => walker.unit.sprite.Animator.State == "CheerNearLeft"));
+        }
+        Assert.Equal(walkers.Count, glad.Count);
+    }
+
+    [Fact]
     public void Sent_somewhere_it_runs_there_without_a_jump()
     {
         Show(Pages.Make("Stroll")).GetAllBelow(walkers);

@@ -73,7 +73,7 @@ public sealed class TQExpBar : Component
             {
                 new Stack(Arrangement.Vertical)
                 {
-                    Gap = 8, Top = 64,
+                    Gap = 22, Top = 66,
                     Children =
                     {
                         Part("icon-heart", "Heroes", TQWhiteboard.ZindleStrength), Part("icon-hammer", "Buildings", TQWhiteboard.BuildingStrength), Part("buildingresearch", "Research", TQWhiteboard.ResearchStrength),

@@ -122,6 +122,8 @@ public partial class TQCityUnit : Component, IUpdate, TQISelectable
             return;
         }
         moving = false;
+        // It has slept enough.
+        rest = Math.Min(rest, 1);
         unit.animat = TQUnit.AnimationType.IDLE;
         unit.DoJump(0.5f, 0.3f);
         Show("Greet");
