@@ -36,7 +36,7 @@ sealed class Workings
         var (effect, right, share) = Of(building);
         output.Source = effect;
         output.Node.Active = effect is not null;
-        output.Node.Position = new Vector3(right, 0, -right) / (25 * MathF.Sqrt(2)) + TownScene.Above(height * share);
+        output.Node.Position = TownScene.Beside(right) + TownScene.Above(height * share);
         drill.Node.Active = effect == drips;
     }
 
@@ -47,7 +47,7 @@ sealed class Workings
         StructType.Lab when building.structInfo.Level > 0 => (bubbles, 0, 0.97f),
         StructType.Evo => (bubbles, 0, 0.8f),
         StructType.ResourceStorage or StructType.MoneyTree => (glints, 0, 0.6f),
-        StructType.BattleItemFactory => (smoke, -40, 0.9f),
+        StructType.BattleItemFactory => (smoke, -50, 0.9f),
         _ => default,
     };
 }

@@ -22,6 +22,9 @@ public static class TownScene
     /// <summary>By how much something in the world must stand higher to be seen so many units of a picture higher.</summary>
     public static Vector3 Above(float units) => new(0, units / artScale / MathF.Cos(cameraAngles.X * MathF.PI / 180), 0);
 
+    /// <summary>The same to the right.</summary>
+    public static Vector3 Beside(float units) => new Vector3(units, 0, -units) / (artScale * MathF.Sqrt(2));
+
     /// <summary>How large pictures are seen in the town as it is entered, for those who prepare them.</summary>
     public static float PictureScale => Screen.Height / (2 * TQTownCamera.MAX_SIZE) / artScale;
 
