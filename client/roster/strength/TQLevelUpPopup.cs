@@ -38,21 +38,20 @@ public sealed class TQLevelUpPopup : Component
     public void ActivateLevelUpScreen(int newLevel)
     {
         StopRoutines();
-        Run(Celebrate(newLevel));
+        level.Text = $"{newLevel}";
+        Run(Celebrate());
     }
 
     public void TurnOff() => drop.Active = false;
 
-    // The old level drops in; the new one is stamped on it.
-    IEnumerator<Wait> Celebrate(int newLevel)
+    // The star drops in, and bursts out when it is there.
+    IEnumerator<Wait> Celebrate()
     {
         drop.Active = true;
-        level.Text = $"{Math.Max(1, newLevel - 1)}";
         (rays.Alpha, star.Node.Scale) = (0, Vector3.One);
         tween.ResetToBeginning();
         tween.PlayForward();
-        yield return Wait.Seconds(tween.Duration + 0.15f);
-        level.Text = $"{newLevel}";
+        yield return Wait.Seconds(tween.Duration);
         star.Node.Scale = new(1.45f, 1.45f, 1);
         star.Node.ScaleTo(1, 0.4f).With(Ease.OutBack);
         rays.Node.FadeTo(0.85f, 0.2f);
