@@ -6,7 +6,7 @@ namespace Brindlecove;
 /// <summary>Three gulls that cross the town now and then.</summary>
 sealed class Gulls : Visual, IUpdate
 {
-    const float Every = 34, Seconds = 15;
+    const float Every = 55, Seconds = 15;
 
     static readonly Vector2 from = new(-2300, 900), to = new(2500, -1100);
     static readonly Vector2[] places = [new(0, 0), new(-140, 32), new(-90, 124)];
