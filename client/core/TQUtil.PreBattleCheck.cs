@@ -71,7 +71,7 @@ public static partial class TQUtil
         return false;
     }
 
-    static bool IsUsable(PZMonster? zindle) => zindle is { monster.MonsterId: > 0, currHP: > 0, isAvailable: true };
+    internal static bool IsUsable(PZMonster? zindle) => zindle is { monster.MonsterId: > 0, currHP: > 0, isAvailable: true };
 
     // A Zindle that could join the team at once and fits its power limit.
     static bool HasSpareZindle()

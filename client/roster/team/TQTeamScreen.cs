@@ -10,7 +10,7 @@ public sealed partial class TQTeamScreen : TQFunctionalScreen
 
     public static TQTeamScreen? instance;
 
-    readonly TQMobsterGrid mobsterGrid = new() { Left = 22, Right = 18, Top = 18, Bottom = 20, EmptyText = "All your Heroes are on the team.\nHatch or win more of them!" };
+    readonly TQMobsterGrid mobsterGrid = new() { Left = 22, Right = 18, Top = 18, Bottom = 20 };
     readonly Widget teamCardsGrid = new() { Left = 18, Right = 18, Top = 16, Bottom = 18 };
 
     public TQTeamScreen()
@@ -38,6 +38,9 @@ public sealed partial class TQTeamScreen : TQFunctionalScreen
     {
         LastTeamDonateSolicitationTime = Math.Max(0, TQWhiteboard.localUser?.LastTeamDonationSolicitation ?? 0);
         mobsterGrid.Init(GoonScreenMode.TEAM, recycle: true);
+        mobsterGrid.EmptyText = TQMonsterManager.instance?.userTeam.Any(static member => member is { monster.MonsterId: > 0 } && !TQUtil.IsUsable(member)) == true
+            ? "Who cannot fight must leave the team first.\nTap the red minus, and go on with the others!"
+            : "All your Heroes are on the team.\nWin more of them in battle!";
         currentSelectedTeamCard = 0;
         for (var i = 0; i < playerTeam.Length; i++) playerTeam[i].Init(TQMonsterManager.instance?.userTeam[i], instant: true);
         RefreshTitle();
