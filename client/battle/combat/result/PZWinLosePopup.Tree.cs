@@ -135,7 +135,12 @@ public sealed partial class PZWinLosePopup
         spinner.Node.FadeTo(didWin ? 0.35f : 0.16f, 0.5f);
     }
 
-    string Hint() => didWin ? "" : hints[Chance.Range(0, hints.Length)];
+    string Hint() => didWin ? "" : ShouldFeed ? "Hint: feed spare Zindles to your best, in the Laboratory." : hints[Chance.Range(0, hints.Length)];
+
+    /// <summary>The enemy has grown more than the team, and there is something to be done about it.</summary>
+    static bool ShouldFeed => !battle.pvpMode && TQEnhancementManager.instance is { hasEnhancement: false, currLabBuilding.combinedProto.structInfo.Level: > 0 }
+        && TQMonsterManager.instance is { } roster && roster.userMonsters.Count > TQMonsterManager.TEAM_SLOTS
+        && battle.activeEnemy.monster is { } enemy && battle.playerGoonies.TrueForAll(zindle => zindle.level < enemy.level);
 
     static readonly string[] hints =
     [

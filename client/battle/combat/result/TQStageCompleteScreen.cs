@@ -17,7 +17,7 @@ public sealed class TQStageCompleteScreen : Component
     static TQStageCompleteScreen() => GameState.Reloading += static () => instance = null;
 
     readonly Label sectionNameLabel = new("", Styles.White(32)) { Place = new(0, 76), Width = 440 }, itemNameLabel = new("", Styles.Name) { Place = new(0, -50), Width = 440 };
-    readonly Sprite rewardIcon = new() { Place = new(0, 12) }, ribbon = new("youfoundribbon") { Place = new(0, 152), Alpha = 0 }, spinner = new("lightrays") { Size = new(1500, 1500), Alpha = 0 };
+    readonly Sprite rewardIcon = new() { Place = new(0, 12), Height = 76 }, ribbon = new("youfoundribbon") { Place = new(0, 152), Alpha = 0 }, spinner = new("lightrays") { Size = new(1500, 1500), Alpha = 0 };
     readonly Sprite[] words = [new("youwonyou"), new("youwonwon")];
     readonly Sprite rewards = new("itemsquare") { Size = new(528, 356), Place = new(0, -52) };
     readonly MenuButton next = new("green", "Continue") { Width = 200, Place = new(0, -118), Scale = 0 };
@@ -69,8 +69,6 @@ public sealed class TQStageCompleteScreen : Component
         sectionNameLabel.Text = values.GetValueOrDefault("BattleSectionName") as string ?? "";
         var item = values.GetValueOrDefault("BattleSectionItem") is int id ? TQDataManager.instance.Get<ItemProto>(id) : null;
         (rewardIcon.SpriteName, itemNameLabel.Text) = item is null ? ("", "") : (TQUtil.StripExtensions(item.ImgName), item.Name);
-        rewardIcon.MakePixelPerfect();
-        TQSpriteUtil.FitIn(rewardIcon, 130, 78);
         TQPopupManager.Open(selfPopup);
         Run(AnimateIn());
     }
