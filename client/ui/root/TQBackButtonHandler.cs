@@ -13,6 +13,7 @@ public sealed class TQBackButtonHandler : Component
     /// <summary>The button that runs away from a battle; only while it is fully seen can one leave.</summary>
     public Widget? RunawaySprite;
     public PZQuitPvPButton? quitPvPButton;
+    public PZElementCompareButton? elements;
     public Node? secretGiftPopup;
 
     public void OnBackButton()
@@ -54,6 +55,11 @@ public sealed class TQBackButtonHandler : Component
 
     void LeaveBattle()
     {
+        if (elements is { isOpen: true } chart)
+        {
+            chart.CloseImage();
+            return;
+        }
         var hasResult = winLosePopup is { IsRunning: true };
         if (PZCombatManager.instance is { pvpMode: true } or { CurrentBattleMode: not BATTLE_MODE.PVE })
         {

@@ -147,7 +147,7 @@ public sealed partial class BattleView
         Arrange();
         if (TQBackButtonHandler.instance is not { } back) return;
         (back.winLosePopup, back.quitPvPButton) = (result, QuitPvpButton);
-        (back.retreatPopup, back.RunawaySprite) = (retreat.Popup, retreat);
+        (back.retreatPopup, back.RunawaySprite, back.elements) = (retreat.Popup, retreat, elements);
     }
 
     void Arrange()

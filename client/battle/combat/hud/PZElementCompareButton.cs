@@ -9,7 +9,6 @@ public sealed class PZElementCompareButton : Button
     const float Opens = 0.2f;
 
     readonly Sprite element = new("elementchart") { Scale = 0.01f, Alpha = 0 };
-    bool isOpen;
     float openSince;
 
     public PZElementCompareButton() : base("greyitemsbutton")
@@ -23,6 +22,8 @@ public sealed class PZElementCompareButton : Button
 
     /// <summary>The chart itself, for the place where it is to be seen.</summary>
     public Sprite Chart => element;
+
+    public bool isOpen { get; private set; }
 
     void Toggle()
     {

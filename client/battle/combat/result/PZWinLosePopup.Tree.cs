@@ -140,7 +140,7 @@ public sealed partial class PZWinLosePopup
     /// <summary>The enemy has grown more than the team, and there is something to be done about it.</summary>
     static bool ShouldFeed => !battle.pvpMode && TQEnhancementManager.instance is { hasEnhancement: false, currLabBuilding.combinedProto.structInfo.Level: > 0 }
         && TQMonsterManager.instance is { } roster && roster.userMonsters.Count > TQMonsterManager.TEAM_SLOTS
-        && battle.activeEnemy.monster is { } enemy && battle.playerGoonies.TrueForAll(zindle => zindle.level < enemy.level);
+        && battle.activeEnemy.monster is { } enemy && battle.playerGoonies.Average(static zindle => zindle.level) < enemy.level;
 
     static readonly string[] hints =
     [
