@@ -64,6 +64,7 @@ public sealed class TownHud : Component
     static Widget Team()
     {
         var places = Enumerable.Range(1, TQMonsterManager.TEAM_SLOTS).Select(place => new TQGoonCircleIcon(place)).ToList();
+        foreach (var place in places) place.Children.Add(new Button { Inset = 0, OnClick = static () => TQGoonScreen.Open(GoonScreenMode.TEAM) });
         return new Stack { Name = "TeamIcons", Right = 56, Bottom = 106, Gap = 8, Components = { new TQHomeTopBar { icons = places } }, Children = { places } };
     }
 
