@@ -22,6 +22,7 @@ static class FightPage
                     {
                         Button("Strike", battle => battle.InteruptWithPlayerTurn(40)),
                         Button("Many shots", battle => battle.InteruptWithPlayerTurn((int)(battle.activePlayer.monster!.totalDamage * 5))),
+                        Button("Whole turn", TakeTurn),
                         Button("Be struck", battle => battle.InteruptWithEnemyTurn(20)),
                         Button("Beat", battle => battle.InteruptWithPlayerTurn(1_000_000)),
                         Button("Be beaten", battle => battle.InteruptWithEnemyTurn(1_000_000)),
@@ -46,6 +47,11 @@ static class FightPage
         var words = battle.View.AttackWords;
         ((Action[])[words.Ballin, words.CantTouchThis, words.HammerTime, words.MakeItRain])[word++ % 4]();
         battle.View.Run(words.Play());
+    }
+
+    static void TakeTurn(PZCombatManager battle)
+    {
+        for (var move = 0; move < battle.playerTurns; move++) battle.OnBreakGems([4, 4, 4, 4, 4, 4], 3);
     }
 
     static void Weaken(PZCombatManager battle)

@@ -112,7 +112,7 @@ public sealed partial class PZCombatUnit : Component
         SkillAuras.On(this).Room = Room;
         sweat?.Node.Place = new(0, Room.Y * 0.75f);
         power?.Node.Place = new(0, Room.Y * 0.45f);
-        if (PZDamage is not null) PZDamage.Place = new(0, Room.Y * 0.95f);
+        if (PZDamage is not null) PZDamage.Place = new(0, Math.Min(Room.Y + 30, isEnemy ? 344 : 410));
         if (sign is not null) sign.Place = new(0, Room.Y + 40);
     }
 
