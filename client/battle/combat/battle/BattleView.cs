@@ -25,13 +25,18 @@ public sealed partial class BattleView : Component
     /// <summary>Everybody who may be on the field, from back to front.</summary>
     public PZCombatUnit[] Fighters { get; private set; } = [];
 
-    /// <summary>Somebody new takes the player's place.</summary>
-    public void Enter(PZCombatUnit fighter)
+    /// <summary>Somebody new leaps into the player's place from where he stands.</summary>
+    public IEnumerator<Wait> Enter(PZCombatUnit fighter)
     {
-        fighter.Node.Position = PlayerSpot;
         fighter.unit!.direction = TQValues.Direction.EAST;
+        while (!fighter.unit.hasSprite) yield return Wait.Frame;
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.jump);
         over.Burst(Effects.Dust, fighter.Node);
-        fighter.unit.DoJump(60, 0.35f);
+        var leap = fighter.Node.MoveTo(PlayerSpot, 0.36f);
+        leap.Height = 110;
+        yield return leap;
+        over.Burst(Effects.Dust, fighter.Node, 12);
+        Shake(0.3f, 0, fighter.Node.Place);
     }
 
     /// <summary>An enemy stands at his place, and shows that he is there. Bosses are felt.</summary>

@@ -40,12 +40,15 @@ public sealed partial class PZCombatManager
         if (activeEnemy.alive && !enemyViziRer) scheduler.Schedule(swapTo, activeEnemy.monster!, WhoBeginsAfterSwap());
         else scheduler.player = swapTo;
         var (leaving, wasAlive) = (activePlayer.monster, activePlayer.alive);
+        var from = activePlayer.startingPos;
         if (Array.Find(backupPvPAllies, ally => ally.monster == swapTo) is { } place)
         {
+            from = place.Node.Position;
             if (wasAlive) place.Init(leaving!);
             else place.DeInit();
         }
         activePlayer.Init(swapTo);
+        activePlayer.Node.Position = from;
         currTurn = currPlayerDamage = 0;
         if (!InTutorial)
         {
@@ -56,7 +59,7 @@ public sealed partial class PZCombatManager
         CheckBleed(activePlayer);
         InitPlayerMeter();
         if (!InTutorial) yield return skills.UpdateSkills(SkillTriggerPoint.NONE, ActiveUuid);
-        View.Enter(activePlayer);
+        yield return Wait.For(View.Enter(activePlayer));
         if (!activeEnemy.alive) yield break;
         if (turnDisplay is not null) yield return turnDisplay.RunInit(activePlayer.monster!, activeEnemy.monster!);
         isStripAhead = true;
