@@ -3,10 +3,10 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>Stands on both sides of a result: the winners with their loot, or who has fallen and who did it. Only where there is room.</summary>
+/// <summary>Stands on both sides of a result: the winners with their loot, or who has fallen and who did it. Beside it, or below where the window is high.</summary>
 public sealed class ResultCast : Widget
 {
-    const float Room = 1020, Beside = 420, Ground = -286, Comes = 0.45f;
+    const float Room = 1020, Beside = 420, Ground = -286, Comes = 0.45f, TallFrom = 900, Below = 0.7f;
 
     readonly Figure left = new(), right = new();
     readonly Sprite stars = new("stunstars1") { Width = 190, Angle = -6 }, chest = new("crateopen") { Place = new(250, Ground + 46) };
@@ -26,8 +26,12 @@ public sealed class ResultCast : Widget
 
     public void Show(bool didWin)
     {
-        Active = Screen.UnitsWide >= Room;
+        var isTall = Screen.UnitsHigh >= TallFrom;
+        Active = isTall || Screen.UnitsWide >= Room;
         if (!Active) return;
+        // In a high window they stand below the prizes.
+        Scale = isTall ? Below : 1;
+        Place = new(0, isTall ? 30 - Screen.UnitsHigh / 2 - Ground * Below : 0);
         var battle = PZCombatManager.instance!;
         var hero = battle.activePlayer.monster;
         var friend = battle.playerGoonies.Find(zindle => zindle != hero && zindle.currHP > 0) ?? hero;
@@ -40,7 +44,7 @@ public sealed class ResultCast : Widget
         chest.Active = didWin && battle.View.Prizes.Count > 0;
     }
 
-    static float Side => Math.Min(Beside, Screen.UnitsWide / 2 - 140);
+    float Side => Math.Min(Beside, Screen.UnitsWide / 2 - 140) / Scale;
 
     void Put(Figure figure, PZMonster? zindle, int side, string? move)
     {
