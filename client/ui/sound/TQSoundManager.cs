@@ -33,7 +33,7 @@ public sealed class TQSoundManager : Component
 
     /// <summary>Of these, one is drawn each time.</summary>
     public static readonly IReadOnlyList<string>
-        combos = Numbered("combos", 5), rainbowParticleFire = Numbered("rainbowParticleFire", 3), ComboFireWorks = Numbered("ComboFireWorks", 3);
+        combos = Numbered("combos", 8), rainbowParticleFire = Numbered("rainbowParticleFire", 3), ComboFireWorks = Numbered("ComboFireWorks", 3);
 
     /// <summary>It lies under the effects, and one tune passes into the next.</summary>
     const float MusicVolume = 0.75f, MusicFade = 0.6f;
