@@ -29,13 +29,13 @@ public class BattleTests : BattleGame
     [InlineData(false), InlineData(true)]
     public void After_blows_everybody_stands_in_his_place(bool isCutShort)
     {
-        Begin([15, 3, 30], (12, 60));
+        Begin([15, 3, 30], (12, 30));
         AwaitTurn();
         battle.InteruptWithPlayerTurn((int)(battle.activePlayer.monster!.totalDamage * 5));
         Until(() => battle.activeEnemy.Blows == 3, "the third shot");
         if (isCutShort)
         {
-            BattlePages.Enter([(12, 60)]);
+            BattlePages.Enter([(12, 30)]);
             AwaitTurn();
         }
         Until(() => battle.currInterruptingGoon is null, "the end of the strike");

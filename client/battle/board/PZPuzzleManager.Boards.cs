@@ -46,6 +46,12 @@ public sealed partial class PZPuzzleManager
         if (save.skillSave is { } skills) PZSkillManagerNew.Instance?.savedState = skills;
     }
 
+    /// <summary>Lets the gems of a board that has just been laid out fall into their places.</summary>
+    public void PourIn()
+    {
+        foreach (var gem in Puzzle.Gems) FaceOf(gem).PourIn();
+    }
+
     public void ClearBoard()
     {
         Begin(boardWidth, boardHeight);

@@ -19,12 +19,12 @@ public sealed partial class PZGem
     const float HintTime = 0.45f;
     const int Pulses = 4;
 
-    enum Motion { None, Sliding, Falling, Bouncing, Popping, Melting, Leaving }
+    enum Motion { None, Sliding, Falling, Bouncing, Popping, Melting, Pouring, Leaving }
 
     Motion motion;
     Vector2 from, pulled, melted;
     float age, length, lift, bounce, hint = -1, size = 1, turned = 1;
-    const float WhiteTime = 0.04f, BurstTime = 0.085f, MeltTime = 0.12f;
+    const float WhiteTime = 0.04f, BurstTime = 0.085f, MeltTime = 0.12f, PourDelay = 0.25f, PourEach = 0.06f;
 
     int burstColor;
     bool isCloud, hasBurst, isRaised;
@@ -63,6 +63,14 @@ public sealed partial class PZGem
     {
         (motion, from, age, hint, hasBurst) = (Motion.Popping, sprite.Place, 0, -1, false);
         (burstColor, isCloud) = (Gem.Color, Gem.Type == GemType.CLOUD);
+    }
+
+    /// <summary>Falls into its place from above the board, after the ones below it.</summary>
+    internal void PourIn()
+    {
+        if (Gem.IsWaiting || isHole) return;
+        (motion, age) = (Motion.Pouring, -PourDelay - Gem.Y * PourEach - Chance.Range(0, PourEach));
+        Show(Home + new Vector2(0, Manager.boardHeight * Cell), Vector2.One);
     }
 
     /// <summary>Slips into the one that all gems of its match become.</summary>
@@ -113,6 +121,7 @@ public sealed partial class PZGem
             case Motion.Bouncing: ShowBouncing(); break;
             case Motion.Popping: ShowPopping(); break;
             case Motion.Melting: ShowMelting(); break;
+            case Motion.Pouring: ShowPouring(); break;
             case Motion.Leaving: ShowLeaving(); break;
             default: if (!Gem.IsWaiting) ShowResting(seconds); break;
         }
@@ -178,6 +187,18 @@ public sealed partial class PZGem
         if (share < 1) return;
         motion = Motion.None;
         sprite.Alpha = 0;
+    }
+
+    void ShowPouring()
+    {
+        var left = Manager.boardHeight - PZGemAnimationUtil.WayOfFall(Math.Max(age, 0));
+        if (left > 0)
+        {
+            Show(Home + new Vector2(0, left * Cell), Vector2.One);
+            return;
+        }
+        (motion, age, bounce) = (Motion.Bouncing, 0, LargeBounce);
+        ShowBouncing();
     }
 
     void ShowLeaving()

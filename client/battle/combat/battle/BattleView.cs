@@ -71,12 +71,14 @@ public sealed partial class BattleView : Component
 
     // The board
 
-    public void SlideBoardIn()
+    /// <param name="isNew">Its gems fall into it while the first enemy comes. Otherwise the player may go on at once.</param>
+    public void SlideBoardIn(bool isNew = true)
     {
         // Boards are not all of one size.
         Arrange();
         boardMove.ResetToBeginning();
         boardMove.PlayForward();
+        if (isNew) PZPuzzleManager.instance?.PourIn();
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.boardSlideIn);
     }
 

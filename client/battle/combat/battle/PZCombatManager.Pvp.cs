@@ -221,7 +221,7 @@ public sealed partial class PZCombatManager
         InitEnemyMeter();
         while (!board.setUpBoard) yield return Wait.Frame;
         yield return Wait.For(MeetEnemy());
-        View.SlideBoardIn();
+        View.SlideBoardIn(isNew: false);
         if (turnDisplay is not null) yield return turnDisplay.RunInit(activePlayer.monster!, activeEnemy.monster!);
         isStripAhead = true;
     }

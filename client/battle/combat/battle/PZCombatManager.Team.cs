@@ -150,6 +150,6 @@ public sealed partial class PZCombatManager
         scheduler.Schedule(activePlayer.monster!, activeEnemy.monster!, 0);
         if (turnDisplay is not null) yield return turnDisplay.RunInit(activePlayer.monster!, activeEnemy.monster!);
         isStripAhead = true;
-        View.SlideBoardIn();
+        View.SlideBoardIn(isNew: false);
     }
 }
