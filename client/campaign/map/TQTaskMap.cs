@@ -86,8 +86,9 @@ public sealed class TQTaskMap : Panel
     {
         var won = TQQuestManager.instance!.taskDict;
         var next = TQDataManager.instance.GetAll<TaskMapElementProto>().Values.FirstOrDefault(task => !won.ContainsKey(task.TaskId));
-        var city = Math.Min((next?.YPos ?? int.MaxValue) / (int)CityUnits + 1, Cities.Count);
-        Atlas.Prepare([.. Enumerable.Range(city - 1, 3).Where(id => id > 0 && id <= Cities.Count).Select(id => $"taskmap{id}"), "mapcloud"], Screen.Scale * PanelWidth / MapCity.Side);
+        var seen = Cities.Skip((next is null ? Cities.Count : (int)(next.YPos / CityUnits)) - 1).Take(3).ToList();
+        Atlas.Prepare([.. seen.Select(city => $"taskmap{city.CityId}"), "mapcloud", "mapdot"], Screen.Scale * PanelWidth / MapCity.Side);
+        Atlas.Prepare([.. seen.Select(city => city.AttackMapLabelImgName), "openearth", "lockedcity", "bossplate", "lockedboss", "mapavatarframe", "mapglowring"]);
     }
 
     /// <summary>Opens the next level to beat.</summary>
