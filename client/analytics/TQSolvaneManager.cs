@@ -31,6 +31,12 @@ public sealed class TQSolvaneManager : Component
     public void RecordEnhanceFinish(PZMonster zindle, int levels) { }
     public void RecordEnhanceCollect(PZMonster zindle) { }
     public void RecordHealZindleStart(PZMonster zindle, float seconds, long timeToStart) { }
+    public void RecordBuildingTimerSpeedup(TQFullBuildingProto level, long secondsSaved, long secondsLeft, ItemProto? item, int gems) { }
+    public void RecordHealZindleSpeedUp(PZMonster zindle, float secondsSaved, float secondsLeft, ItemProto? item, int gems) { }
+    public void RecordMiniJobSpeedup(string name, long secondsSaved, long secondsLeft, ItemProto? item, int gems) { }
+    public void RecordEnhanceSpeedup(PZMonster zindle, long secondsSaved, long secondsLeft, ItemProto? item, int gems) { }
+    public void RecordResearchSpeedup(string name, long secondsSaved, long secondsLeft, ItemProto? item, int gems) { }
+    public void RecordBattleItemSpeedup(string name, long secondsSaved, long secondsLeft, ItemProto? item, int gems) { }
     public void RecordLeaderboardView(int rank, long strength) { }
     public void RecordPvEStartEvent(string name) { }
     public void RecordCashCollected(int amount) { }

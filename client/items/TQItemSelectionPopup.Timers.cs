@@ -33,6 +33,7 @@ public sealed partial class TQItemSelectionPopup
         if (currTimer is not { done: false } timer) return;
         var owned = Items.GetUserItem(item.ItemId) ?? new UserItemProto { ItemId = item.ItemId, UserUuid = TQWhiteboard.localMup?.UserUuid ?? "" };
         if (entry.gemCost > 0 && !Wallet.IsGemsAvaialable(entry.gemCost)) return;
+        SpeedUpReport.Send(timer, item, entry.gemCost);
         Items.DoTradeItemsForSpeedUps(owned, timer, entry.gemCost, Refresh);
         Send(entry, $"-{TQUtil.TimeStringShort(TQUtil.MinToMilliseconds(item.Amount))}");
         Refresh();

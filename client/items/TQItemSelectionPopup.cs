@@ -125,7 +125,9 @@ public sealed partial class TQItemSelectionPopup : Component, ILateUpdate
             FillWithGems(pay);
             return;
         }
+        var (timer, gems) = (currTimer!, entry.gemCost);
         CloseItemPopup();
+        if (Wallet.CanSpend(ResourceType.Gems, gems)) SpeedUpReport.Send(timer, null, gems);
         pay?.Invoke();
     }
 
