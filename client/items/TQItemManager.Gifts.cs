@@ -9,6 +9,8 @@ public sealed partial class TQItemManager
     /// <summary>The oldest first.</summary>
     public readonly List<UserSecretGiftProto> secretGifts = [];
 
+    Routine? waitingForGift;
+
     public long LastSecretGiftCollectTime { get; private set; }
 
     public UserSecretGiftProto? nextRedeemGift => secretGifts.Count > 0 ? secretGifts[0] : null;
@@ -38,6 +40,7 @@ public sealed partial class TQItemManager
             secretGifts.Remove(gift);
             AddGifts(reply.NuGifts);
             LastSecretGiftCollectTime = now;
+            WaitForGift();
             if (reply.Reward is { } reward) GrantRewardToUser(reward);
         }
         else
@@ -47,6 +50,19 @@ public sealed partial class TQItemManager
         }
         TQActionManager.Items.OnRedeemSeecretGift?.Invoke();
         OnComplete?.Invoke();
+    }
+
+    void WaitForGift()
+    {
+        waitingForGift?.Stop();
+        if (!CanGiftBeRedeemed) waitingForGift = Run(TellOfGift());
+    }
+
+    // Whoever looks at the town sees it hop.
+    IEnumerator<Wait> TellOfGift()
+    {
+        yield return Wait.Until(() => CanGiftBeRedeemed);
+        if (TQWhiteboard.currSceneType != SceneType.CITY || TQPopupManager.instance.topLayer > 0) TQNotificationManager.Tell("Your Secret Gift just became available. Collect it now!");
     }
 
     static void GrantRewardToUser(UserRewardProto reward)

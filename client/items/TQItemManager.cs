@@ -36,6 +36,7 @@ public sealed partial class TQItemManager : Component
         itemsInUse.AddRange(response.ItemsInUse);
         AddGifts(response.Gifts);
         LastSecretGiftCollectTime = response.Sender is { LastSecretGiftCollectTime: > 0 and var last } ? last : TQUtil.timeNowMillis;
+        WaitForGift();
     }
 
     public UserItemProto? GetUserItem(int itemId) => currUserItems.GetValueOrDefault(itemId);

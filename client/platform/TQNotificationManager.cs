@@ -2,7 +2,8 @@ using Engine;
 
 namespace Brindlecove;
 
-[Pending("notifications; only the setting is kept")]
+/// <summary>What the player wants to be told of. As long as the system shows nothing, the game tells it itself while it runs.</summary>
+[Pending("notices of the system")]
 public sealed class TQNotificationManager : Component
 {
     public static TQNotificationManager? instance;
@@ -12,11 +13,17 @@ public sealed class TQNotificationManager : Component
     /// <summary>The player's setting; on until it is changed.</summary>
     public static bool IsNotificationEnabled() => !Settings.HasKey(LocalStorageKeys.PUSH_NOTIF_SHOWN) || Settings.GetBool(LocalStorageKeys.PUSH_NOTIF_SHOWN);
 
-    public static bool ToggleNotificationSettings()
+    public static bool ToggleNotificationSettings() => SetPushNotificationShown(!IsNotificationEnabled());
+
+    public static bool SetPushNotificationShown(bool wanted)
     {
-        var enabled = !IsNotificationEnabled();
-        Settings.SetBool(LocalStorageKeys.PUSH_NOTIF_SHOWN, enabled);
-        return enabled;
+        Settings.SetBool(LocalStorageKeys.PUSH_NOTIF_SHOWN, wanted);
+        return wanted;
+    }
+
+    public static void Tell(string notice)
+    {
+        if (IsNotificationEnabled()) TQActionManager.Popup.DisplayBlueError?.Invoke(notice);
     }
 
     protected override void OnCreate() => instance = this;

@@ -30,4 +30,23 @@ public class SecretGiftTests : TownGame
         Assert.Equal((second.UisgUuid, had + next.Reward.Amt), (Mine.nextRedeemGift!.UisgUuid, Mine.GetUserItemCount(next.Reward.StaticDataId)));
         Assert.InRange(Mine.SecretGiftTimeLeft, second.SecsTillCollection * 1000L - 30_000, second.SecsTillCollection * 1000L);
     }
+
+    [Fact]
+    public void Whoever_has_had_two_is_asked_once_whether_to_be_told_of_the_next()
+    {
+        for (var gift = 1; gift <= 3; gift++)
+        {
+            Pass(TimeSpan.FromMilliseconds(Mine.SecretGiftTimeLeft + 1000));
+            var held = Mine.nextRedeemGift;
+            Robot.Tap("Hud/Gift");
+            Robot.Tap("Collect");
+            Robot.Wait(() => Mine.nextRedeemGift != held, "the next gift");
+            Robot.Run(0.5f);
+            Assert.Equal(gift == 2, Robot.Sees("Would you like to be told when your secret gift is ready?"));
+            if (gift == 2) Robot.Tap("Yes");
+        }
+        new SettingsWindow().Open();
+        Pass(TimeSpan.FromMilliseconds(Mine.SecretGiftTimeLeft + 1000));
+        Robot.Wait("Your Secret Gift just became available. Collect it now!");
+    }
 }

@@ -3,8 +3,7 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>What the secret gift holds.</summary>
-[Pending("asking whether the player wants to be told of the next one")]
+/// <summary>What the secret gift holds. Whoever has collected a second one is asked, once, whether to be told of the next.</summary>
 public sealed class TQGiftPopup : RewardWindow
 {
     const string GIFT_ACCEPTED = "secretGiftsAccepted";
@@ -32,11 +31,26 @@ public sealed class TQGiftPopup : RewardWindow
     {
         TQItemManager.instance!.DoRedeemSecretGift(() =>
         {
-            Preferences.Set(GIFT_ACCEPTED, Preferences.GetInt(GIFT_ACCEPTED) + 1);
-            if (TQItemManager.instance.nextRedeemGift != gift && new TQReward(gift!.Reward).Resource is { } type)
-                CoinFlight.Instance.Launch(type, new(icon.Node.WorldPosition.X, icon.Node.WorldPosition.Y), 10);
+            var isCollected = TQItemManager.instance.nextRedeemGift != gift;
+            if (isCollected && new TQReward(gift!.Reward).Resource is { } type) CoinFlight.Instance.Launch(type, new(icon.Node.WorldPosition.X, icon.Node.WorldPosition.Y), 10);
             done();
+            if (isCollected) CheckForPushNotification();
         });
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.SecretGiftCollected);
+    }
+
+    static void CheckForPushNotification()
+    {
+        var giftsCollected = Preferences.GetInt(GIFT_ACCEPTED) + 1;
+        Preferences.Set(GIFT_ACCEPTED, giftsCollected);
+        if (giftsCollected != 2) return;
+        TQPopupManager.CreatePopup("Secret Gift", "Would you like to be told when your secret gift is ready?", ["No", "Yes"], ["greymenuoption", "greenmenuoption"],
+            [static () => Answer(false), static () => Answer(true)], "green", b_localiseText: false, topCloseButton: false);
+
+        static void Answer(bool wanted)
+        {
+            TQNotificationManager.SetPushNotificationShown(wanted);
+            TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
+        }
     }
 }
