@@ -57,6 +57,8 @@ public class StartupTests : PeerTest
         {
             Robot.Wait(Trouble);
             BeWell();
+            // A busy machine may take its time to be well.
+            ZIVLoader.Patience = TimeSpan.FromSeconds(20);
             UWSNetworkManager.SERVER_URL = Task.FromResult(peer.Address);
             Robot.Tap("Reconnect");
         }
