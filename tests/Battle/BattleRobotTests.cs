@@ -30,7 +30,7 @@ public class BattleRobotTests : TownGame
     readonly List<string> story = [];
     int results;
 
-    public BattleRobotTests() => Robot.Patience = 60;
+    public BattleRobotTests() => Robot.Patience = 30;
 
     public override void Dispose()
     {
@@ -42,7 +42,14 @@ public class BattleRobotTests : TownGame
 
     [Theory]
     [MemberData(nameof(Players))]
-    public async Task Every_battle_has_one_end_on_which_both_sides_agree(int seed)
+    public Task Every_battle_has_one_end_on_which_both_sides_agree(int seed) => Play(seed, hasTrouble: false);
+
+    /// <summary>A request is refused or lost, or its answer is.</summary>
+    [Theory]
+    [MemberData(nameof(Players))]
+    public Task Trouble_in_a_battle_leads_home_and_loses_nothing(int seed) => Play(seed, hasTrouble: true);
+
+    async Task Play(int seed, bool hasTrouble)
     {
         Chance.Seed(seed);
         for (var i = 0; i < BattlesOfAPlayer; i++)
@@ -52,9 +59,10 @@ public class BattleRobotTests : TownGame
             {
                 var task = await GrowUp();
                 Count();
+                if (hasTrouble) Trouble();
                 if (Chance.Next() < 0.2f) Attack();
                 else Enter(task);
-                Fight(closing: Chance.Next() < 0.3f ? Chance.Range(0, 150) : -1);
+                if (!Reconnects()) Fight(closing: Chance.Next() < 0.3f ? Chance.Range(0, 150) : -1);
                 await Agree();
             }
             catch (Exception error) when (error is not Xunit.Sdk.XunitException)
@@ -77,6 +85,7 @@ public class BattleRobotTests : TownGame
             player.Campaign.CompletedTasks.Clear();
             player.Campaign.CompletedTasks.Add(levels.Take(chosen + Chance.Range(0, 2)).Select(level => new UserTaskCompletedProto { TaskId = level.TaskId, UserId = me }));
             player.Campaign.UserEvents.Clear();
+            player.Get<Run>().Task = null;
             var enemies = content.Own.TaskStages.Where(stage => stage.TaskId == task).Select(stage => stage.Stage.StageMonsters[0].Level).Max();
             player.Roster.UsersMonsters.Clear();
             for (var slot = 1; slot <= Chance.Range(1, 4); slot++)
@@ -112,7 +121,7 @@ public class BattleRobotTests : TownGame
         if (isEvent) taskId = live[0].TaskId;
         story.Add($"{(isEvent ? "event" : "level")} {taskId}");
         new TQTaskable { task = TQDataManager.instance.Get<FullTaskProto>(taskId), isEvent = isEvent }.EngageTask();
-        Robot.Wait(() => Battle.combatActive && !TQWhiteboard.isLoadingTask, "the fight");
+        Await(() => Battle.combatActive && !TQWhiteboard.isLoadingTask, "the fight");
     }
 
     void Attack()
@@ -121,9 +130,31 @@ public class BattleRobotTests : TownGame
         Robot.Tap("Battle");
         Robot.Tap("Players");
         Robot.Tap("Find a Match");
-        Robot.Wait("Attack!");
+        Await(() => Robot.Sees("Attack!"), "an opponent");
         Robot.Run(1);
-        Robot.Tap("Attack!");
+        if (!Robot.Sees("Reconnect")) Robot.Tap("Attack!");
+        Robot.Run(1);
+    }
+
+    static void Await(Func<bool> condition, string what) => Robot.Wait(() => condition() || Robot.Sees("Reconnect"), what);
+
+    void Trouble()
+    {
+        var code = asked[Chance.Range(0, asked.Length)];
+        var kind = Chance.Range(0, 3);
+        story.Add($"{code} {kind switch { 0 => "refused", 1 => "lost", _ => "without an answer" }}");
+        if (kind == 0) Server.Faults.Refuse(code);
+        else Server.Faults.Disconnect(code, isLost: kind == 1);
+    }
+
+    /// <summary>Does what the game asks for when the connection fails it.</summary>
+    bool Reconnects()
+    {
+        if (!Robot.Sees("Reconnect")) return false;
+        story.Add("reconnected");
+        Robot.Tap("Reconnect");
+        WaitForTown();
+        return true;
     }
 
     void Fight(int closing)
@@ -131,6 +162,7 @@ public class BattleRobotTests : TownGame
         var (quiet, before) = (0f, default((int, int, int, int, int)));
         while (Battle.winLosePopup!.Root is not { Active: true })
         {
+            if (Reconnects()) return;
             if (closing-- == 0)
             {
                 if (!CloseAndResume()) return;
@@ -189,6 +221,7 @@ public class BattleRobotTests : TownGame
         var (me, theirs) = (TQWhiteboard.localUser!.UserUuid, "");
         for (var tries = 0; ; tries++)
         {
+            Reconnects();
             await Server.Do(turn => theirs = Told(turn.PlayerOf(me)));
             if (theirs == Known()) return;
             if (tries == 20) Assert.Fail($"{string.Join(", ", story)}\nThe server: {theirs}\nThe game:   {Known()}");
