@@ -85,7 +85,7 @@ public abstract class TownGame : GameTest, IAsyncLifetime
 
     protected static TQFullBuildingProto Level(int structId) => TQDataManager.instance.Get<TQFullBuildingProto>(structId)!;
 
-    static void WaitForTown()
+    protected static void WaitForTown()
     {
         AwaitLoading();
         Robot.WaitUntilGone("LoadingScreen");
