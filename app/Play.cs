@@ -14,8 +14,9 @@ static class Play
             Window.Tell("Brindlecove is already open.");
             return 1;
         }
-        Start.Begin(options);
+        Start.Prepare(options);
         using var window = new Window(options.Size, options.IsFullScreen);
+        Start.Begin(options);
         window.Draw();
         Sound.Open();
         window.SetIcon(Path.Combine(Resources.Folder, "Sprites", "appicon.png"));

@@ -8,13 +8,21 @@ static class Start
 {
     static readonly ServerClock Clock = new();
     static Task<GameServer>? ownServer;
+    static Task<Uri>? address;
+
+    /// <summary>Sets off what takes its time and needs no window: the server, and what letters and creatures are drawn with.</summary>
+    public static void Prepare(Options options)
+    {
+        Task.Run(static () => Art.Has("pipper"));
+        if (options.Page is null) address = options.Server is { } server ? Task.FromResult(new Uri(new Uri(server), "/client/connection")) : StartServer();
+    }
 
     public static void Begin(Options options)
     {
         // Gestures, the back key and popups work on every page.
         _ = UiRoot.Instance;
         if (options.Page is { } page) Game.Root.Children.Add(Pages.Make(page));
-        else GameStart.Begin(options.Server is { } server ? Task.FromResult(new Uri(new Uri(server), "/client/connection")) : StartServer());
+        else GameStart.Begin(address!);
     }
 
     /// <summary>Moves the clocks of the game and of the server that it brought, for the robot.</summary>

@@ -35,7 +35,6 @@ static class JourneyBench
         Screen.Resize(1280, 800);
         using var surface = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
         Robot.Stage = stage = new Paced(surface);
-        Background.HoldsFrames = false;
         (Robot.HasServer, Robot.Patience) = (true, 60);
         var server = GameServer.Start(new() { DataFolder = Path.Combine(data.FullName, "server") });
 

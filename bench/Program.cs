@@ -1,4 +1,6 @@
+using Brindlecove.App;
 using Brindlecove.Bench;
+using Engine;
 
 // Figures, by name: dotnet run -c Release --project bench -- frames
 var benches = new Dictionary<string, Action<string[]>>
@@ -21,6 +23,10 @@ var benches = new Dictionary<string, Action<string[]>>
     ["protocol"] = ProtocolBench.Run,
     ["server"] = ServerBench.Run,
 };
+
+// The robot has frames wait for the background; a player's do not.
+Robot.Stage = new OffScreen();
+Background.HoldsFrames = false;
 
 if (args is [var name, .. var rest] && benches.TryGetValue(name, out var run)) run(rest);
 else Console.WriteLine($"Name one of: {string.Join(", ", benches.Keys)}");

@@ -11,26 +11,30 @@ public static class BoardRobot
     /// <summary>The same on a board without a picture.</summary>
     public static bool Move(Puzzle puzzle, bool isGood)
     {
-        var moves = (from gem in puzzle.Cells.All.ToArray()
-                     from side in MoveFinder.Sides
-                     let other = gem is null ? null : puzzle.Cells.At(gem.X + side.X, gem.Y + side.Y)
-                     where gem is { CanSwap: true } && other is { CanSwap: true }
-                     let worth = Worth(puzzle, gem, other)
-                     where worth > 0
-                     orderby isGood ? -worth : Chance.Next()
-                     select (gem, other)).Take(1).ToArray();
-        return moves is [var (moved, with)] && puzzle.Swap(moved, with);
+        var (matches, best, moved, with) = (new Matches(), double.NegativeInfinity, default(Gem), default(Gem));
+        foreach (var gem in puzzle.Cells.All)
+            foreach (var side in MoveFinder.Sides)
+            {
+                if (gem is not { CanSwap: true } || puzzle.Cells.At(gem.X + side.X, gem.Y + side.Y) is not { CanSwap: true } other) continue;
+                double worth = Worth(puzzle, gem, other, matches);
+                if (worth == 0) continue;
+                if (!isGood) worth = -Chance.Next();
+                if (worth > best) (best, moved, with) = (worth, gem, other);
+            }
+        return moved is not null && puzzle.Swap(moved, with!);
     }
 
     static bool IsPower(Gem gem) => gem.Type is GemType.ROCKET or GemType.GRENADE;
 
-    static int Worth(Puzzle puzzle, Gem gem, Gem other)
+    static int Worth(Puzzle puzzle, Gem gem, Gem other, Matches matches)
     {
         if (gem.Type == GemType.MOLOTOV || other.Type == GemType.MOLOTOV || IsPower(gem) && IsPower(other)) return 100;
         puzzle.Cells.Swap(gem, other);
-        var matches = new Matches();
+        matches.Clear();
         matches.Find(puzzle.Cells);
         puzzle.Cells.Swap(gem, other);
-        return Enumerable.Range(0, matches.Count).Sum(i => matches[i].gems.Count);
+        var broken = 0;
+        for (var i = 0; i < matches.Count; i++) broken += matches[i].gems.Count;
+        return broken;
     }
 }

@@ -25,10 +25,14 @@ sealed unsafe class OpenGlSurface : WindowSurface
     /// <summary>Names of drivers that only act as a graphics card. Our own drawing with the processor is several times as fast.</summary>
     static readonly string[] pretenders = ["llvmpipe", "softpipe", "swrast", "SwiftShader", "GDI Generic", "Software"];
 
+    /// <summary>Where Linux shows a graphics card. Without one, only a pretender would be loaded, which takes half a second.</summary>
+    static readonly string[] devices = ["/dev/dri", "/dev/nvidiactl", "/dev/dxg"];
+
     /// <summary>Opens a window that OpenGL can draw in; none when this machine has no graphics card that will do.</summary>
     public static SDL_Window* CreateWindow(int width, int height, SDL_WindowFlags flags, out OpenGlSurface? surface)
     {
         surface = null;
+        if (OperatingSystem.IsLinux() && !devices.Any(Path.Exists)) return null;
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
