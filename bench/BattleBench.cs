@@ -23,18 +23,20 @@ static class BattleBench
             _ = UiRoot.Instance;
             Game.Root.Children.Add(Pages.Make(page));
             for (var i = 0; i < 600; i++) Frame();
-            var (steps, pictures, bytes) = (new double[Frames], new double[Frames], 0L);
+            var (steps, pictures, bytes, still) = (new double[Frames], new double[Frames], 0L, 0);
             for (var i = 0; i < Frames; i++)
             {
                 var (start, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
                 Game.Step(1 / 60f);
-                bytes += GC.GetAllocatedBytesForCurrentThread() - before;
+                before = GC.GetAllocatedBytesForCurrentThread() - before;
+                bytes += before;
+                if (before == 0) still++;
                 steps[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
                 start = Stopwatch.GetTimestamp();
                 Picture.Draw(surface);
                 pictures[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             }
-            Figures.Print($"{page}, steps", steps, $"{steps.Average():0.000} ms on average, {bytes / Frames} bytes");
+            Figures.Print($"{page}, steps", steps, $"{steps.Average():0.000} ms on average, {bytes / Frames} bytes, none in {100 * still / Frames} % of the frames");
             Figures.Print($"{page}, pictures", pictures, $"{pictures.Average():0.000} ms on average");
         }
 
