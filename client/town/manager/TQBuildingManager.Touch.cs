@@ -136,6 +136,7 @@ public sealed partial class TQBuildingManager
             last.Deselect();
             if (last is TQBuilding) TQActionManager.Town.PlaceBuilding?.Invoke();
             (_selected, _target) = (null, null);
+            if (cam.Node.IsLive) cam.Uncover();
         }
         TQTutorialArrow.instance?.Deactivate();
     }

@@ -150,13 +150,23 @@ public sealed class TQTownCamera : Component, ILateUpdate, TQIPlaceable
 
     public Routine DoCenterOnGroundPos(Vector3 groundPos, float size, float time) => SlideToPos(GroundPosToCameraPos(groundPos), size, time);
 
-    /// <summary>Brings a place out from under the buttons at the foot of the screen; one that is seen stays where it is.</summary>
-    public void Uncover(Vector3 groundPos)
+    /// <summary>Brings a place out from under the buttons at the foot of the screen. Without one it looks again where the player had left it, unless they have moved on.</summary>
+    public void Uncover(Vector3? groundPos = null)
     {
         const float Covered = 188;
-        var hidden = Covered * Screen.Scale - cam.ToScreen(groundPos).Y;
-        if (hidden > 0 && !inTutorial) SlideToPos(trans.Position - new Vector3(0, hidden / cam.PixelsPerUnit, 0), cam.Size, 0.25f);
+        if (!IsLent) (left, lent) = (trans.Position, trans.Position);
+        var hidden = groundPos is { } place ? Covered * Screen.Scale / cam.PixelsPerUnit - cam.ToScreen(place).Y / cam.PixelsPerUnit - (trans.Position.Y - left.Y) : 0;
+        var wanted = left with { Y = hidden > 0 ? Math.Max(left.Y - hidden, -maxY) : left.Y };
+        if (wanted == lent || inTutorial) return;
+        lent = wanted;
+        uncovering = SlideToPos(wanted, cam.Size, 0.25f);
     }
+
+    /// <summary>Where the player had left it, and where it looks for a moment.</summary>
+    Vector3 left, lent;
+    Routine? uncovering;
+
+    bool IsLent => lent != left && (uncovering is { Done: false } || trans.Position == lent);
 
     public Routine SlideToPos(Vector3 localPos, float size, float time) => Run(SlideToCameraPosition(localPos, size, time));
 
