@@ -29,6 +29,11 @@ sealed class ServerSocket(Task<Uri> address)
     /// <summary>The connection is over, or never came about. Tells why.</summary>
     public required Action<ServerSocket, string> OnClose { get; init; }
 
+    /// <summary>The connection before, which may still be telling what the player did last: whoever logs in again sooner would find their game as it was.</summary>
+    public Task Before { get; init; } = Task.CompletedTask;
+
+    public Task Ended => life;
+
     /// <summary>How long ago the server was last heard.</summary>
     public TimeSpan Silence => TimeSpan.FromMilliseconds(Environment.TickCount64 - Interlocked.Read(ref heard));
 
@@ -77,6 +82,7 @@ sealed class ServerSocket(Task<Uri> address)
 
     async Task Open()
     {
+        await Task.WhenAny(Before, Task.Delay(closeTime));
         // A server that is gone without a word is noticed by its silence.
         socket.Options.KeepAliveInterval = socket.Options.KeepAliveTimeout = silence;
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(end.Token);

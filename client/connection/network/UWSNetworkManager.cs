@@ -46,7 +46,7 @@ public sealed partial class UWSNetworkManager : Component, IUpdate
     public void StartSocketConnection()
     {
         Leave();
-        connection = new ServerSocket(SERVER_URL) { OnOpen = WS_OnOpen, OnMessage = WS_OnMessage, OnClose = WS_OnClose };
+        connection = new ServerSocket(SERVER_URL) { Before = left?.Ended ?? Task.CompletedTask, OnOpen = WS_OnOpen, OnMessage = WS_OnMessage, OnClose = WS_OnClose };
         connection.Connect();
     }
 
