@@ -15,8 +15,8 @@ public sealed class LandLife : Component
 
     static readonly Dictionary<string, (Effect Air, string Flyer)> lives = new()
     {
-        ["meadow"] = (falling, "flutter"), ["bay"] = (twinkling, "gull"), ["crater"] = (rising with { Pictures = ["airember"], Rate = 9 }, ""),
-        ["quarry"] = (twinkling, "gull"), ["heights"] = (falling, "flutter"), ["woods"] = (falling with { Pictures = ["airleaf"] }, "flutter"),
+        ["meadow"] = (falling, "flutter"), ["bay"] = (twinkling, "seagull"), ["crater"] = (rising with { Pictures = ["airember"], Rate = 9 }, ""),
+        ["quarry"] = (twinkling, "seagull"), ["heights"] = (falling, "flutter"), ["woods"] = (falling with { Pictures = ["airleaf"] }, "flutter"),
         ["laundry"] = (rising, ""), ["castle"] = (twinkling, "batty"), ["bakery"] = (floating, ""), ["lecturehall"] = (floating, "paperdart"),
     };
 
