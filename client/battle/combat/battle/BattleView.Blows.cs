@@ -17,7 +17,7 @@ public sealed partial class BattleView
     const float LastHold = 0.32f;
 
     /// <summary>From this force on a blow takes the light off everything else.</summary>
-    const float Heavy = 0.8f;
+    const float Heavy = 0.95f;
 
     static float By(float force, Vector2 bounds) => float.Lerp(bounds.X, bounds.Y, force);
 
