@@ -38,7 +38,7 @@ public static class Effects
         /// <summary>Comes down all over the screen for as long as there is something to celebrate.</summary>
         ConfettiRain = Confetti with { Rate = 45, Speed = new(0, 60), Directions = new(0, 360), Spread = 700, Gravity = 90, Drag = 0.4f, Life = new(2, 3.2f), Sizes = new(0.9f, 1.7f), Growth = steady, Fading = everywhere },
         /// <summary>Out of a small cloud, over somebody who has lost.</summary>
-        Drizzle = new("raindrop") { Rate = 26, Speed = new(0, 20), Spread = 70, Life = new(0.5f, 0.7f), Sizes = new(0.7f, 1.1f), Gravity = 1500, Spin = 0, Bearing = Bearing.Upright, Growth = steady, Fading = everywhere },
+        Drizzle = new("raindrop") { Rate = 26, Speed = new(0, 20), Spread = 62, Life = new(0.5f, 0.7f), Sizes = new(0.7f, 1.1f), Gravity = 1500, Spin = 0, Bearing = Bearing.Upright, Growth = steady, Fading = everywhere },
 
         /// <summary>Stars that flash up around something precious.</summary>
         Twinkles = new("spark2") { Rate = 3, Speed = default, Directions = new(0, 360), Spread = 250, Life = new(0.5f, 0.9f), Sizes = new(0.4f, 0.9f), Gravity = 0, Spin = 60, Bearing = Bearing.Upright, Growth = Curve.Through((0, 0.1f), (0.5f, 1), (1, 0.1f)) };

@@ -40,7 +40,8 @@ public sealed class ResultCast : Widget
         stars.Active = !didWin && hero is not null;
         cloud.Active = drizzle.Node.Active = stars.Active;
         if (left.Animator.Controller is CreatureController creature) stars.Place = new(-Side, Ground + creature.Height * 0.92f);
-        cloud.Place = drizzle.Node.Place = stars.Place + new Vector2(0, 110);
+        cloud.Place = stars.Place + new Vector2(0, 110);
+        drizzle.Node.Place = stars.Place + new Vector2(0, 72);
         chest.Active = didWin && battle.View.Prizes.Count > 0;
     }
 
