@@ -88,6 +88,16 @@ public sealed partial class BattleView
         return new(at.X, at.Y);
     }
 
+    /// <summary>A skill breaks out of somebody.</summary>
+    public void Flare(PZCombatUnit fighter)
+    {
+        if (!fighter.alive) return;
+        fighter.Shine(0.8f);
+        over.Burst(Effects.Shatter(fighter.monster!.monster.MonsterElement), Chest(fighter), 18);
+        over.Burst(Effects.Sparks, Chest(fighter), 8);
+        Shake(0.25f, 0, Chest(fighter));
+    }
+
     // Falling
 
     const float FliesFor = 0.36f;

@@ -111,6 +111,7 @@ public sealed partial class PZCombatManager
         yield return Wait.For(EnemyJumps());
         yield return TintBoard();
         ToggleEnemySkillLock(true);
+        View.Flare(activeEnemy);
         if (skills.ActivateEnemySkill() is { } running) yield return running;
         yield return Wait.Seconds(0.25f);
     }

@@ -79,6 +79,7 @@ public sealed partial class PZCombatManager
     {
         playerSkillIndicator?.SetPoints(playerSkillPoints);
         TogglePlayerSkillLock(true);
+        View.Flare(activePlayer);
         if (skills.ActivatePlayerSkill() is { } running) yield return running;
     }
 
