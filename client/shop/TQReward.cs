@@ -54,6 +54,30 @@ public sealed class TQReward
         _ => Resource is null ? "" : inner.Amt < 100_000 ? TQUtil.CommafyNumber(inner.Amt) : TQUtil.ShortenNumber(inner.Amt),
     };
 
+    /// <summary>What an item is good for. Whatever else there is speaks for itself.</summary>
+    public string purpose => Item switch
+    {
+        { ItemType: ItemType.SpeedUp } item => $"Makes {Work(item.GameActionType)} {item.ShortName} shorter",
+        { ItemType: ItemType.ItemCash or ItemType.ItemOil or ItemType.ItemGachaCredit } item => $"Turns into {item.ShortName}",
+        { ItemType: ItemType.BoosterPack } item => $"Pays for one {item.ShortName}",
+        { ItemType: ItemType.RefreshMiniJob } => "Brings new notices to the Job Board",
+        { ItemType: ItemType.Builder } => "Builds for you from now on",
+        { ItemType: ItemType.GachaMultiSpin } => "Lets you grab many at once",
+        _ => "",
+    };
+
+    static string Work(GameActionType action) => action switch
+    {
+        GameActionType.UpgradeStruct => "building",
+        GameActionType.Heal => "healing",
+        GameActionType.EnhanceTime => "feeding",
+        GameActionType.Evolve => "evolving",
+        GameActionType.PerformingResearch => "research",
+        GameActionType.MiniJob => "a mini job",
+        GameActionType.CreateBattleItem => "making items",
+        _ => "any wait",
+    };
+
     ItemProto? Item => inner.Typ == Kind.Item ? TQDataManager.instance.Get<ItemProto>(inner.StaticDataId) : null;
 
     public ResourceType? Resource => inner.Typ switch

@@ -25,11 +25,15 @@ public sealed class BattleItemSelectionEntry : Button
         Children.Add(icon);
         Children.Add(new Stack(Arrangement.Vertical)
         {
-            Left = 92, Gap = -2, Pivot = Pivots.Left,
-            Children = { new Label(item.Name, Styles.Dark(22)), new Label(item.Description, Styles.Small.In(Styles.Plum)) { Width = 270, Height = 40, Wraps = true, Align = TextAlign.Left } },
+            Left = 92, Gap = -4, Pivot = Pivots.Left,
+            Children = { new Label(item.Name, Styles.Dark(22)), new Label(item.Description, Styles.Small.In(Styles.Plum)) { Width = 270, Height = 46, Wraps = true, Pivot = Pivots.TopLeft } },
         });
         Children.Add(amount);
-        if (IsInBattle && owned.quantity < 1) Children.Add(new IconText("diamond", $"{item.InBattleGemCost}", Styles.Dark(20), 26) { Right = 18, Bottom = 10 });
+        if (IsInBattle && owned.quantity < 1)
+        {
+            amount.Top = 14;
+            Children.Add(new IconText("diamond", $"{item.InBattleGemCost}", Styles.Dark(20), 26) { Right = 18, Bottom = 14 });
+        }
         Children.Add(discardButton);
         ShowAmount();
     }

@@ -28,7 +28,7 @@ public sealed class ItemSelectionPopup : Component
 
     ItemSelectionPopup()
     {
-        var bar = new ScrollBar("scrolltrack", "scrollthumb") { Right = 10, Top = 104, Bottom = 26, Width = 16 };
+        var bar = new ScrollBar("scrolltrack", "scrollthumb") { Right = 6, Top = 104, Bottom = 26, Width = 16 };
         scroll = new ScrollView { Name = "Items", Left = 18, Right = 24, Top = 92, Bottom = 14, Margin = 12, VerticalBar = bar, Children = { table } };
         foreach (var part in (Widget[])[timeLeftBar, editButton, haveNoItemsText, scroll, bar]) list.Children.Add(part);
         window.Children.Add(new Panel { Inset = 10, Clips = true, Children = { list, infoPanel } });
@@ -125,14 +125,15 @@ public sealed class ItemSelectionPopup : Component
         foreach (var row in table.Node.Children.ToArray()) row.Destroy();
         (table.CellWidth, table.CellHeight, table.MaxPerLine) = (cell.X, cell.Y, perLine);
         foreach (var row in rows) table.Children.Add(row);
-        var lines = (table.Node.Children.Count + perLine - 1) / perLine;
+        var (height, most) = (cell.Y * ((table.Node.Children.Count + perLine - 1) / perLine), RowHeight * (mode == ItemPopupSelectionMode.BATTLE_ITEMS ? 4 : 5));
         foreach (var page in (Widget[])[list, infoPanel]) page.Node.StopTweens();
         (list.Active, infoPanel.Active, list.Place) = (true, false, default);
         var isInTown = mode == ItemPopupSelectionMode.BATTLE_ITEMS;
         timeLeftBar.Active = isInTown;
-        scroll.Top = isInTown ? 92 : 32;
+        // The bar needs some room beside the rows.
+        (scroll.Top, scroll.Left) = (isInTown ? 92 : 32, height > most ? 12 : 18);
         window.Ribbon.Text = title;
-        window.Resize(new(perLine * cell.X + 56, (isInTown ? 150 : 90) + Math.Clamp(cell.Y * lines, CardSide, isInTown ? 4 * RowHeight : 5 * RowHeight)));
+        window.Resize(new(perLine * cell.X + 56, (isInTown ? 150 : 90) + Math.Clamp(height, CardSide, most)));
         RepositionList();
         window.Open();
         scroll.ResetPosition();

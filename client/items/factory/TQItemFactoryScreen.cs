@@ -6,7 +6,7 @@ namespace Brindlecove;
 /// <summary>The Gadget Works' page: the queue above all that can be made.</summary>
 public sealed class TQItemFactoryScreen : TQFunctionalScreen
 {
-    const float CellWidth = 208, CellHeight = 134, Gap = 12, Largest = 1.5f;
+    const float CellWidth = 208, CellHeight = 134, Gap = 12, Smallest = 0.9f, Largest = 1.5f;
 
     readonly Sprite shelf = new("buildingcreateitems") { Size = new(64, 64), Place = new(0, 8) };
     readonly BattleItemQueueManager battleItemQueue;
@@ -106,10 +106,10 @@ public sealed class TQItemFactoryScreen : TQFunctionalScreen
     void LayOut()
     {
         var (wide, high) = (Width - 82, catalogue.Height);
-        var most = Math.Max(1, (int)(wide / CellWidth));
+        var most = Math.Max(1, (int)(wide / CellWidth / Smallest));
         var perLine = Enumerable.Range(1, most).Reverse().MaxBy(SizeWith);
-        var size = Math.Max(1, SizeWith(perLine));
-        if (size == 1) perLine = most;
+        var size = SizeWith(perLine);
+        if (size < Smallest) (perLine, size) = (most, Math.Min(1, wide / most / CellWidth));
         (itemsGrid.MaxPerLine, itemsGrid.CellWidth, itemsGrid.CellHeight) = (perLine, wide / perLine, CellHeight * size);
         foreach (var tile in battleItemTiles) (tile.Scale, tile.Width) = (size, (itemsGrid.CellWidth - Gap) / size);
         itemsGrid.Reposition();

@@ -7,10 +7,10 @@ public abstract class RewardWindow : PopupWindow
 {
     protected readonly Sprite icon = new() { Place = new(0, 8), Scale = 2 };
     readonly Label iconLabel = new("", Styles.White(30)) { Bottom = 4, Width = 170 }, quantity = new("", Styles.White(34)) { Left = -14, Top = -12, Pivot = Pivots.TopLeft };
-    readonly Label description = new("", Styles.Heading) { Top = 252, Width = 380 };
+    readonly Label description = new("", Styles.Heading) { Top = 252, Width = 380 }, purpose = new("", Styles.Body.In(Styles.Plum)) { Top = 286, Width = 380 };
     readonly TQLoadLock buttonLock = new();
 
-    protected RewardWindow(string title) : base(title, new(448, 400))
+    protected RewardWindow(string title) : base(title, new(Small.X, 400))
     {
         Node.Get<TQCloseOnBackButton>()!.Enabled = false;
         Close.Active = false;
@@ -26,19 +26,19 @@ public abstract class RewardWindow : PopupWindow
             Children = { new Sprite("lightrays") { Size = new(270, 270), Components = { rays } }, new Widget { Inset = 0, Children = { icon, iconLabel, quantity } } },
         });
         Children.Add(description);
+        Children.Add(purpose);
         Children.Add(collectButton);
         Children.Add(spinner);
     }
 
     protected MenuButton collectButton { get; }
 
-    /// <param name="worth">Over the picture: how much one of it is, or how long.</param>
-    /// <param name="count">How many there are; less than 2 is not told.</param>
-    protected void Show(string picture, string text, string worth, int count)
+    protected void Show(TQReward reward, string text)
     {
-        icon.SpriteName = picture;
+        icon.SpriteName = reward.imageName;
         icon.Within(66, 66);
-        (description.Text, iconLabel.Text, quantity.Text) = (text, worth, count > 1 ? $"{count}x" : "");
+        (description.Text, purpose.Text, iconLabel.Text, quantity.Text) = (text, reward.purpose, reward.shorterName, reward.quantity > 1 ? $"{reward.quantity}x" : "");
+        Resize(new(Small.X, reward.purpose == "" ? 400 : 424));
         buttonLock.Unlock();
         Open();
     }

@@ -23,7 +23,7 @@ public sealed class TQGiftPopup : RewardWindow
         if (TQItemManager.instance?.nextRedeemGift is not { } next) return;
         gift = next;
         var reward = new TQReward(gift.Reward);
-        Show(reward.imageName, reward.name, reward.shorterName, reward.quantity);
+        Show(reward, reward.name);
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.SecretGiftOpened);
     }
 

@@ -8,7 +8,7 @@ public sealed class TQItemPopup() : RewardWindow("You won!")
     public void OpenWithItemProto(BoosterItemProto prize)
     {
         var reward = new TQReward(prize.Reward);
-        Show(reward.imageName, reward.IsResource ? $"You received {reward.name.ToLowerInvariant()}" : reward.name, reward.shorterName, reward.quantity);
+        Show(reward, reward.IsResource ? $"You received {reward.name.ToLowerInvariant()}" : reward.name);
     }
 
     protected override void Collect(Action done) => done();
