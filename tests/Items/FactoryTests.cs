@@ -31,6 +31,12 @@ public class FactoryTests : TownGame
         Restart();
     }
 
+    void ReplaceWorks(Action<FullUserStructureProto> change)
+    {
+        var me = TQWhiteboard.localMup!.UserUuid;
+        Server.Do(turn => change(turn.PlayerOf(me).Town.OwnerNormStructs.First(building => building.UserStructUuid == "works"))).Wait();
+    }
+
     void ResearchSoup()
     {
         const int Tank = 1301, SoupRecipe = 1301;
@@ -100,6 +106,19 @@ public class FactoryTests : TownGame
     }
 
     [Fact]
+    public void An_item_goes_to_what_is_made_by_now_also_when_the_offer_was_opened_before()
+    {
+        Begin();
+        Make(3);
+        Mine.SpeedUpCurrentBattleItemQueue();
+        Robot.Wait("SPEED UP COMPLETION");
+        Pass(plasterTime);
+        Await(1);
+        Robot.Tap("Short Nap/Use");
+        Await(3);
+    }
+
+    [Fact]
     public void The_last_minutes_are_free_and_more_costs_gems_once()
     {
         Begin();
@@ -159,6 +178,14 @@ public class FactoryTests : TownGame
         Make(1);
         Restart();
         Assert.Equal((8, 2, 300), (Mine.GetQuantity(Plaster), Mine.battleItemQueue.Count, Cash));
+
+        // Only a works that is finished has more room.
+        foreach (var (isComplete, limit) in new[] { (false, 10), (true, 14) })
+        {
+            ReplaceWorks(works => (works.StructId, works.IsComplete) = (1401, isComplete));
+            Restart();
+            Assert.Equal(limit, Mine.itemFactoryPowerLimit);
+        }
     }
 
     [Fact]

@@ -7,7 +7,7 @@ namespace Brindlecove.Tests.Items;
 /// <summary>The connection breaks while the server is asked for something that has to do with items: nothing is lost, and nothing paid or given twice.</summary>
 public class LostConnectionTests : TownGame
 {
-    const int ShortNap = 1, CoffeeBreak = 2, PicnicBasket = 30, PocketMoney = 41, Plaster = 1, Soup = 2, FizzyTonic = 3, SoupRecipe = 1301;
+    const int ShortNap = 1, CoffeeBreak = 2, PicnicBasket = 30, PocketMoney = 41, HandfulOfTokens = 51, Plaster = 1, Soup = 2, FizzyTonic = 3, SoupRecipe = 1301;
 
     static BattleItemsManager Factory => BattleItemsManager.instance!;
 
@@ -17,6 +17,7 @@ public class LostConnectionTests : TownGame
         (CTradeItemForSpeedUpsEvent, () => SpeedUp("Short Nap/Use"), "", "Short Nap -1, minutes -5"),
         (CTradeItemForSpeedUpsEvent, () => SpeedUp("Coffee Break/(g) 5", "GenericPopup/5"), "", "gems -5, minutes -15"),
         (CTradeItemForResourcesEvent, FillVault, "", "Pocket Money -1, cash +1000"),
+        (CTradeItemForResourcesEvent, FillPurse, "", "Handful of Tokens -1, tokens +5"),
         (CTradeItemForResourcesEvent, BuyWithToken, "", "Meadow Picnic Basket -1, cash +2000"),
         (CCreateBattleItemEvent, BuyWithToken, "Meadow Picnic Basket -1, cash +2000", "Meadow Picnic Basket -1, cash -500, minutes +8, queued +1"),
         (CRedeemSecretGiftEvent, () => TQItemManager.instance!.DoRedeemSecretGift(null), "", "Short Nap +2, gifts -1"),
@@ -77,7 +78,7 @@ public class LostConnectionTests : TownGame
             player.Items.Gifts[0].Reward = new() { Typ = RewardProto.Types.RewardType.Item, StaticDataId = ShortNap, Amt = 2 };
             (player.Items.Gifts[0].SecsTillCollection, player.Items.Gifts[1].SecsTillCollection) = (300, 900);
             player.Items.UserItems.Clear();
-            foreach (var (id, count) in new[] { (ShortNap, 3), (CoffeeBreak, 0), (PicnicBasket, 1), (PocketMoney, 2) }) player.Items.UserItems.Add(new UserItemProto { ItemId = id, Quantity = count });
+            foreach (var (id, count) in new[] { (ShortNap, 3), (CoffeeBreak, 0), (PicnicBasket, 1), (PocketMoney, 2), (HandfulOfTokens, 1) }) player.Items.UserItems.Add(new UserItemProto { ItemId = id, Quantity = count });
             player.Items.ItemsInUse.Clear();
             player.Items.ItemsInUse.Add(new UserItemUsageProto { UsageUuid = "nap", ItemId = ShortNap, UserDataUuid = "1", ActionType = GameActionType.CreateBattleItem, TimeOfEntry = turn.Now });
             if (player.Town.OwnerNormStructs.All(building => building.UserStructUuid != "works"))
@@ -99,7 +100,7 @@ public class LostConnectionTests : TownGame
     {
         var all = new Dictionary<string, int>
         {
-            ["cash"] = Cash, ["gems"] = Gems, ["queued"] = Factory.battleItemQueue.Count, ["minutes"] = (int)Math.Round((Factory.battleItemTimer?.timeLeft ?? 0) / 60_000f),
+            ["cash"] = Cash, ["gems"] = Gems, ["tokens"] = TQResourceManager.resources[ResourceType.GachaCredits], ["queued"] = Factory.battleItemQueue.Count, ["minutes"] = (int)Math.Round((Factory.battleItemTimer?.timeLeft ?? 0) / 60_000f),
             ["gifts"] = TQItemManager.instance!.CanGiftBeRedeemed ? 1 : 0,
         };
         foreach (var owned in TQItemManager.instance.currUserItems.Values) all[TQDataManager.instance.Get<ItemProto>(owned.ItemId)!.Name] = TQItemManager.instance.GetUsableCount(owned.ItemId);
@@ -120,6 +121,12 @@ public class LostConnectionTests : TownGame
     {
         TQItemSelectionPopup.Instance.Init(ResourceType.Cash, 0, fillToMax: true, "", null, null, null);
         Robot.Tap("Pocket Money/Use");
+    }
+
+    static void FillPurse()
+    {
+        TQItemSelectionPopup.Instance.Init(ResourceType.GachaCredits, 0, fillToMax: false, "", null, null, null);
+        Robot.Tap("Handful of Tokens/Use");
     }
 
     static void BuyWithToken()

@@ -123,6 +123,22 @@ public class SpeedingUpTests : TownGame
         Assert.Equal((gems, 1), (Gems, Mine.GetUsableCount(PocketMoney)));
     }
 
+    [Fact]
+    public void What_is_in_hand_goes_first_and_only_the_rest_is_paid()
+    {
+        Give(PocketMoney, 1);
+        var (gems, isEnough) = (Gems, false);
+        TQResourceManager.instance!.Spend(ResourceType.Cash, Cash + 2500, () => isEnough = true);
+        Robot.Run(0.5f);
+        Robot.Tap("Pocket Money/Use");
+        Robot.Tap("Pocket Money/(g) 5");
+        Robot.Tap("GenericPopup/5");
+        Robot.Tap("Pocket Money/(g) 5");
+        Robot.Wait(() => isEnough, "the money");
+        Restart();
+        Assert.Equal((gems - 10, 0), (Gems, Mine.GetUserItemCount(PocketMoney)));
+    }
+
     static void OpenUpgrade()
     {
         Town.SetSelectedBuilding(Find("Town Hall"));

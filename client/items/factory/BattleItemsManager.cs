@@ -111,8 +111,12 @@ public sealed partial class BattleItemsManager : Component, IUpdate
         TQAllRunningTimersList.Instance?.RemoveTimer(shown);
     }
 
-    void OnQueueBecameFree() =>
-        TQActionManager.Popup.DisplayPurpleError?.Invoke($"Item queue time is below {TQWhiteboard.constants!.MaxMinutesForFreeSpeedUp} minutes. Free speedup available!");
+    void OnQueueBecameFree()
+    {
+        // After a long sleep of the machine it is done already.
+        if (battleItemTimer is { timeLeftWithoutCallback: >= 0 })
+            TQActionManager.Popup.DisplayPurpleError?.Invoke($"Item queue time is below {TQWhiteboard.constants!.MaxMinutesForFreeSpeedUp} minutes. Free speedup available!");
+    }
 
     void OnGiveClanHelp(GiveClanHelpResponseProto reply, bool isOwn) => beginBattleItemTimer();
 

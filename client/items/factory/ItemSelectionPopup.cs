@@ -103,6 +103,7 @@ public sealed class ItemSelectionPopup : Component
         table.Reposition();
         haveNoItemsText.Active = table.Node.Children.Count == 0;
         editButton.Active = screenMode == ItemPopupSelectionMode.BATTLE_ITEMS && !haveNoItemsText.Active;
+        timeLeftBar.Right = editButton.Active ? 196 : 40;
         timeLeftBar.Value = Manager.itemFactoryPowerLimit == 0 ? 0 : (float)Manager.currentQueuePowerLimit / Manager.itemFactoryPowerLimit;
         timeLeftBar.Text = Manager.powerLimitString.Trim(' ', '(', ')');
     }
