@@ -115,12 +115,15 @@ public class UsingBattleItemTests : BattleGame
         var (hole, putties) = (Board.board[3, 3]!, Mine.GetQuantity(9));
         var gem = Board.Puzzle.Cells[3, 3]!;
         (gem.IsHole, gem.Type, gem.Color) = (true, GemType.NONE, Gem.HoleColor);
+        battle.SaveWithBoardSnapshot();
         Choose("Putty");
         Board.board[4, 4]!.OnPress(true);
         Assert.NotNull(Mine.currentlySelectedBattleItem);
         hole.OnPress(true);
         Until(() => Board.Puzzle.IsResting, "rest");
         Assert.Equal((false, putties - 1, 3), (Board.board[3, 3]!.isHole, Mine.GetQuantity(9), MovesLeft));
+        // Whoever closes the game now finds it filled.
+        Assert.False(battle.savedState!.board![3][3]!.isHole);
     }
 
     [Fact]

@@ -21,7 +21,12 @@ public sealed partial class PZCombatManager
         activePlayer.DealDamage(gemsBroken, out var damage, out _);
         currPlayerDamage += damage;
         activePlayer.ShowPower(AttackScore.Of(currPlayerDamage, activePlayer.monster!));
-        if (isFree) return;
+        if (isFree)
+        {
+            // The item is gone already, so what it did has to last as well.
+            SaveWithBoardSnapshot();
+            return;
+        }
         currTurn++;
         // Nothing is moved while the skills have their say.
         HoldBoard();
