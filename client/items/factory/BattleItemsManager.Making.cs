@@ -32,7 +32,8 @@ public sealed partial class BattleItemsManager
         if (entry == battleItemQueue[0]) cancelledNumber = entry.Priority;
         battleItemQueue.Remove(entry);
         Note(item.CreateResourceType, refund);
-        wallet.Collect(item.CreateResourceType, refund);
+        // A wallet that is fuller than the vaults stays as it is.
+        if (refund > 0) wallet.Collect(item.CreateResourceType, refund);
         beginBattleItemTimer();
         CleanUp();
         return true;

@@ -165,14 +165,13 @@ public sealed partial class TQResourceManager : Component
     public void Collect(ResourceType resource, int amount) => ResourceStateUpdate(resource, amount, enforceMax: true, updateUI: true);
 
     /// <summary>How much of the amount there is no room for.</summary>
-    public int GetOverFlow(ResourceType resource, int amount) => (int)Math.Clamp((long)resources[resource] + amount - Room(resource), 0, amount);
+    public int GetOverFlow(ResourceType resource, int amount) => (int)Math.Max(0, (long)resources[resource] + amount - Room(resource));
 
     /// <summary>Adds a change, which may be below 0.</summary>
-    /// <param name="enforceMax">Adds only what there is room for. What is there already stays.</param>
     public void ResourceStateUpdate(ResourceType resource, int change, bool enforceMax, bool updateUI)
     {
         var changed = (long)resources[resource] + change;
-        resources[resource] = (int)Math.Min(changed, enforceMax ? Math.Max(Room(resource), resources[resource]) : int.MaxValue);
+        resources[resource] = (int)Math.Min(changed, enforceMax ? Room(resource) : int.MaxValue);
         if (updateUI) Tell(resource);
     }
 

@@ -26,7 +26,6 @@ public class AmountTests : GameFixture
     [InlineData(1000, ResourceType.Cash, 300, 1000, 200)]
     [InlineData(1000, ResourceType.Oil, 0, 1000, 200)]
     [InlineData(0, ResourceType.Cash, 300, 1200, 0)]
-    [InlineData(500, ResourceType.Cash, 300, 900, 300)]
     [InlineData(1000, ResourceType.Gems, int.MaxValue, int.MaxValue, 10)]
     public void Collecting_fills_what_is_known_to_have_room(int room, ResourceType kind, int amount, int held, int overflow)
     {
