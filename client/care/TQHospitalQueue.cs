@@ -32,7 +32,7 @@ public sealed class TQHospitalQueue : Widget, IUpdate
         foreach (var part in (Widget[])[time, speedUpButton, getHelpButton]) queueRoot.Children.Add(part);
         emptyQueueRoot.Children.Add(new Sprite("panel-inset")
         {
-            Left = 232, Right = 18, Top = 16, Bottom = 18, Children = { new Stack { Gap = 14, MaxWidth = 520, Children = { new Sprite("buildingheal") { Height = 64 }, new Label("Tap the Heroes you want to heal", Styles.Heading.In(Styles.Plum)) } } },
+            Left = 232, Right = 18, Top = 16, Bottom = 18, Children = { new Stack { Gap = 14, MaxWidth = 520, Children = { new Sprite("buildingheal") { Height = 64 }, new Label("Who needs a doctor?", Styles.Heading.In(Styles.Plum)) } } },
         });
         Children.Add(new Sprite("itemsquare") { Left = 16, Right = 16, Top = 12, Height = 174, Children = { hospitalLevelSprite, levelLabel, emptyQueueRoot, queueRoot } });
     }

@@ -15,7 +15,7 @@ public sealed class MoneyTreeCard : TitleCard
 
     public MoneyTreeCard() : base("")
     {
-        var buy = new MenuButton("purple", "Get it") { Bottom = 26, Height = 60, Touchable = false };
+        var buy = new MenuButton("grey", "Coming soon") { Bottom = 26, Height = 60, Style = Styles.White(22), Touchable = false };
         foreach (var part in (Widget[])[picture, producesLabel, daysLabel, buy]) Children.Add(part);
         OnClick = static () => TQActionManager.Popup.DisplayBlueError?.Invoke("Coming soon");
     }

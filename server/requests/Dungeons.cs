@@ -110,21 +110,29 @@ static class Dungeons
 
     // What each enemy leaves is settled now. Until the first win some of it is certain. The end can tell of one item only, and a
     // certain one comes first.
-    static IEnumerable<TaskStageProto> Stages(Turn turn, int taskId)
+    static List<TaskStageProto> Stages(Turn turn, int taskId)
     {
         var isFirst = turn.Player.Completed(taskId) is null;
         var kinds = turn.Content.Own.TaskStages.Where(stage => stage.TaskId == taskId).ToList();
-        var withItem = kinds.Find(kind => kind.FirstWin && isFirst && kind.Stage.StageMonsters[0].ItemId > 0)
-            ?? kinds.Find(kind => kind.Stage.StageMonsters[0].ItemId > 0 && turn.Chance.NextSingle() < kind.ItemChance);
-        foreach (var kind in kinds)
+        var stages = kinds.ConvertAll(static kind => kind.Stage.Clone());
+        var enemies = stages.ConvertAll(static stage => stage.StageMonsters[0]);
+        var places = Enumerable.Range(0, kinds.Count).ToList();
+        var withItem = places.FindIndex(at => IsCertain(at) && enemies[at].ItemId > 0);
+        if (withItem < 0) withItem = places.FindIndex(at => enemies[at].ItemId > 0 && turn.Chance.NextSingle() < kinds[at].ItemChance);
+        var item = withItem < 0 ? 0 : enemies[withItem].ItemId;
+        foreach (var at in places)
         {
-            var stage = kind.Stage.Clone();
-            var enemy = stage.StageMonsters[0];
-            enemy.TsfuUuid = $"{Guid.NewGuid()}";
-            enemy.PuzzlePieceDropped = enemy.PuzzlePieceMonsterId > 0 && (kind.FirstWin && isFirst || turn.Chance.NextSingle() < kind.PieceChance);
-            if (kind != withItem) enemy.ItemId = 0;
-            yield return stage;
+            (enemies[at].TsfuUuid, enemies[at].ItemId) = ($"{Guid.NewGuid()}", 0);
+            enemies[at].PuzzlePieceDropped = enemies[at].PuzzlePieceMonsterId > 0 && (IsCertain(at) || turn.Chance.NextSingle() < kinds[at].PieceChance);
         }
+        if (item == 0) return stages;
+        // A crate holds one thing. So the item is with somebody who leaves no Zindle, at best with whom it belongs to.
+        var carrier = places.OrderBy(at => IsCertain(at) ? 2 : enemies[at].PuzzlePieceDropped ? 1 : 0).ThenBy(at => at == withItem ? 0 : 1).First();
+        enemies[carrier].ItemId = item;
+        enemies[carrier].PuzzlePieceDropped &= IsCertain(carrier);
+        return stages;
+
+        bool IsCertain(int at) => kinds[at].FirstWin && isFirst;
     }
 
     // The first win of a level pays what the map says, all others what the enemies carry. Who blows himself up carries nothing home.

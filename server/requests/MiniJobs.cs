@@ -72,10 +72,14 @@ static class MiniJobs
         var good = turn.Content.Own.MiniJobs.Where(job => job.Quality >= atLeast).ToList();
         var open = good.Where(job => job.RequiredStructId <= board.StructInfo.StructId).ToList();
         if (open.Count == 0) open = [.. good.Where(job => job.Quality == atLeast)];
-        var added = new List<UserMiniJobProto>();
-        for (var free = board.GeneratedJobLimit - All(turn.Player).Count; free > 0 && open.Count > 0; free--) added.Add(Offer(turn, Draw(turn, open)));
-        foreach (var job in added) All(turn.Player).Add(job);
-        return added;
+        var (all, before) = (All(turn.Player), All(turn.Player).Count);
+        while (all.Count < board.GeneratedJobLimit && open.Count > 0)
+        {
+            // Nothing hangs there twice as long as there is something else.
+            var other = open.Where(job => all.All(old => old.MiniJob.MiniJobId != job.MiniJobId)).ToList();
+            all.Add(Offer(turn, Draw(turn, other.Count > 0 ? other : open)));
+        }
+        return [.. all.Skip(before)];
     }
 
     static MiniJobProto Draw(Turn turn, List<MiniJobProto> open)

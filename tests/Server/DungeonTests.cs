@@ -94,6 +94,9 @@ public class DungeonTests : ServerTest
         {
             var run = await Begin(BossLevel);
             Assert.Equal([Ticket], run.Tsp.Select(stage => stage.StageMonsters[0].ItemId).Where(item => item > 0));
+            // In another crate than the Zindle that is certain.
+            Assert.All(run.Tsp, stage => Assert.False(stage.StageMonsters[0] is { ItemId: > 0, PuzzlePieceDropped: true }));
+            Assert.True(run.Tsp[^1].StageMonsters[0].PuzzlePieceDropped);
         }
         var end = await Win(BossLevel);
         Assert.Equal((Ticket, "Brindle Meadow"), (end.UserItem.ItemId, end.TaskMapSectionName));

@@ -24,6 +24,9 @@ static class EventArt
         };
 
         /// <summary>Who is to be won there.</summary>
+        public MonsterProto? Prize => TQDataManager.instance.GetAll<MonsterProto>().Values.FirstOrDefault(kind => kind.MonsterElement == weekly.MonsterElement && kind.MonsterGroup == (weekly.Type == EventType.Enhance ? "ViziRer" : "Scientist"));
+
+        /// <summary>The name of that one's picture.</summary>
         public string Character => weekly.ElementName + (weekly.Type == EventType.Enhance ? "vizirer" : "scientisteventguy");
 
         public string Title => TQDataManager.instance.Get<FullTaskProto>(weekly.TaskId)?.Name ?? "";

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>How long an event still runs, and the way into it. While the player rests from it: how long, and what it costs to enter at once.</summary>
+/// <summary>How long an event still runs, and the way into it. While the player rests from it: how long, and what it costs to enter at once. Before that: what opens it.</summary>
 public sealed class EventEntry : Widget
 {
     readonly Label timeLabel = new("", Styles.White(22)) { Top = 0, Width = 200 }, time = new("", Styles.White(22)) { Place = new(12, 1), Width = 128 };
@@ -35,10 +35,11 @@ public sealed class EventEntry : Widget
     public void Refresh()
     {
         if (shown is null || TQEventManager.instance is not { } events) return;
-        var rest = events.GetRemainingCoolDown(shown);
-        timeLabel.Text = rest > 0 ? "REENTER IN:" : "ENDS IN:";
+        var (rest, price, isOpen) = (events.GetRemainingCoolDown(shown), events.PriceToEnter(shown), TQEventManager.IsUnlocked);
+        timeLabel.Text = !isOpen ? $"Laboratory Level {TQEventManager.REQ_LVL}" : rest > 0 ? "REENTER IN:" : "ENDS IN:";
+        (timeLabel.Style, timeLabel.Top) = isOpen ? (Styles.White(22), 0) : (Styles.Dark(22).In(Styles.Red), 54);
+        timer.Active = isOpen;
         time.Text = rest > 0 ? TQUtil.TimeStringShort(rest) : TQEventManager.TimeLeft(shown);
-        var (price, isOpen) = (events.PriceToEnter(shown), TQEventManager.IsUnlocked);
         enterButton.Tone = !isOpen ? "grey" : rest > 0 ? "purple" : "green";
         enterButton.Icon = !isOpen ? "icon-lock" : price > 0 ? "gemicon" : "";
         enterButton.Text = price > 0 ? $"{price}" : rest > 0 ? "Free!" : "Enter";

@@ -7,23 +7,23 @@ namespace Brindlecove;
 /// <summary>Today's two events beside the map, one at a time.</summary>
 public sealed class TQFeederUI : Widget
 {
-    readonly Sprite banner = new() { Left = 0, Right = 0, Top = 0, Height = 86 }, background = new() { Left = 20, Right = 20, Top = 104, Height = 190 }, character = new() { Height = 176, Components = { EventArt.Breath } };
-    readonly Label eventName = new("", Styles.White(28)) { Left = 40, Top = 22, Width = 290, Align = TextAlign.Left, Pivot = Pivots.TopLeft }, note = new("", Styles.Body) { Top = 306, Width = 340, Wraps = true, Align = TextAlign.Center };
+    readonly Sprite banner = new() { Left = 0, Right = 0, Top = 0, Height = 86 };
+    readonly Podium prize = new(342, 236) { Top = 104 };
+    readonly Label eventName = new("", Styles.White(28)) { Left = 40, Top = 22, Width = 290, Align = TextAlign.Left, Pivot = Pivots.TopLeft }, note = new("", Styles.Body) { Top = 350, Width = 340, Wraps = true, Align = TextAlign.Center };
     readonly EventEntry entry = new() { Bottom = 24 };
-    readonly IconButton swapButton = new("swapicon") { Name = "SwapEvent", Right = 34, Top = 230 };
+    readonly IconButton swapButton = new("swapicon") { Name = "SwapEvent", Right = 44, Top = 278 };
     EventType currEventType = EventType.Evolution;
     PersistentEventProto? shown;
 
     public TQFeederUI()
     {
         Inset = 0;
-        background.Children.Add(character);
         swapButton.OnClick = SwitchEventType;
         var close = new Button("closebutton") { Name = "Close", Right = -6, Top = 10, PressedSprite = "closebuttonpressed", OnClick = () => OnClose?.Invoke() };
         Children.Add(new Widget
         {
             Place = default, Size = new(410, 596), Solid = true, Components = { new ShrinkToScreen(410, 620 + TQMapTaskPopup.Head) },
-            Children = { new Sprite("itemsquare") { Left = 6, Right = 6, Top = 40, Bottom = 0 }, banner, eventName, close, background, note, entry, swapButton },
+            Children = { new Sprite("itemsquare") { Left = 6, Right = 6, Top = 40, Bottom = 0 }, banner, eventName, close, prize, note, entry, swapButton },
         });
     }
 
@@ -47,10 +47,10 @@ public sealed class TQFeederUI : Widget
     void Init()
     {
         shown = TQEventManager.instance?.GetActiveEvent(currEventType);
-        background.SpriteName = shown is null ? "blackandwhitebanner" : $"{shown.Look}banner";
         banner.SpriteName = shown is null ? "lockeddailylab" : $"{shown.Look}dailylab";
         eventName.Text = shown?.Title ?? "No event right now";
-        character.SpriteName = shown?.Character ?? "";
+        prize.Active = shown is not null;
+        if (shown?.Prize is { } kind) prize.Show(kind);
         note.Text = currEventType == EventType.Enhance ? "Cakes are the best food there is for Zindles." : "Scientists help Zindles to evolve.";
         entry.Active = shown is not null;
         if (shown is not null) entry.Init(shown);

@@ -7,13 +7,16 @@ public sealed class Banner : Widget
 {
     const float Edge = 8, Cap = 48, Low = 56, High = 80;
 
+    /// <summary>How far it comes down. Above, not even one with two lines can be seen.</summary>
+    public const float Way = 144;
+
     readonly Sprite left = new(), middle = new(), right = new() { Mirrored = true };
     readonly Label label = new("", Styles.Button) { Place = new(0, 2), Wraps = true };
     readonly Widget ribbon;
 
     public Banner()
     {
-        (Top, Height, Width) = (-64, Low, 300);
+        (Top, Height, Width) = (64 - Way, Low, 300);
         Children.Add(ribbon = new Widget { Children = { new Stack { Gap = 0, Children = { left, middle, right } }, label } });
     }
 

@@ -52,14 +52,12 @@ public sealed partial class PZCombatManager
     void ShowWhatIsLost()
     {
         var (xp, cash, oil) = (0, 0, 0);
-        var items = new List<ItemProto>();
         foreach (var enemy in defeatedEnemies)
         {
             if (enemy.taskMonster is not { } record) continue;
             (xp, cash, oil) = (xp + record.ExpReward, cash + record.CashReward, oil + record.OilReward);
-            if (record.ItemId > 0 && TQDataManager.instance.Get<ItemProto>(record.ItemId) is { } item) items.Add(item);
         }
         winLosePopup!.ToggleSendDefeatRequest(true);
-        winLosePopup.InitBlackOut(xp, cash, oil, [.. defeatedEnemies.Select(PieceOf).OfType<MonsterProto>()], items, null);
+        winLosePopup.InitBlackOut(xp, cash, oil, [.. defeatedEnemies.Select(PieceOf).OfType<MonsterProto>()], [.. defeatedEnemies.Select(ItemOf).OfType<ItemProto>()], null);
     }
 }

@@ -159,7 +159,8 @@ public sealed partial class PZCombatManager
         }
         var element = firstTimeUserWonTask ? MapElement : null;
         var xp = defeatedEnemies.Sum(enemy => enemy.taskMonster?.ExpReward ?? 0);
-        winLosePopup!.InitWin(xp, element?.CashReward ?? 0, element?.OilReward ?? 0, [.. defeatedEnemies.Select(PieceOf).OfType<MonsterProto>()], [], null);
+        winLosePopup!.InitWin(xp, element?.CashReward ?? 0, element?.OilReward ?? 0, [.. defeatedEnemies.Select(PieceOf).OfType<MonsterProto>()],
+            [.. defeatedEnemies.Select(ItemOf).OfType<ItemProto>().Where(static item => item.ItemId != TQStageCompleteScreen.ItemOfSection)], null);
         TQResourceManager.instance?.GainExp(xp);
     }
 
@@ -168,6 +169,8 @@ public sealed partial class PZCombatManager
         enemy.taskMonster is { ItemId: < 1, PuzzlePieceDropped: true } record && !droplessStageIds.Contains(record.TsfuUuid)
             ? TQDataManager.instance.Get<MonsterProto>(record.PuzzlePieceMonsterId)
             : null;
+
+    static ItemProto? ItemOf(PZMonster enemy) => enemy.taskMonster is { ItemId: > 0 } record ? TQDataManager.instance.Get<ItemProto>(record.ItemId) : null;
 
     // On the way
 

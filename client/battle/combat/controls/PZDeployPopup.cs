@@ -27,7 +27,10 @@ public sealed class PZDeployPopup : Widget
     {
         var manager = TQMonsterManager.instance!;
         for (var i = 0; i < slots.Length; i++) Show(slots[i], PZCombatManager.instance!.IsFighting(manager.userTeam[i]) ? manager.userTeam[i] : null);
+        // Without squads nobody lends one.
         Show(clanSlot, manager.clanDonatedMonster);
+        clanSlot.Active = clanSlot.monster is not null;
+        slots[2].Place = clanSlot.Active ? Beside(-1, -1) : Beside(0, -1);
         Active = true;
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.swapCharacterSlideIn);
         Node.MoveTo(Vector2.Zero, Slides).With(Ease.OutBack);
@@ -79,5 +82,7 @@ public sealed class PZDeployPopup : Widget
         (acting, Active, Place) = (false, false, new(0, -Away));
     }
 
-    static PZDeployCard At(int x, int y) => new() { Place = new(x * 100, y * 122), Scale = 1.14f };
+    static PZDeployCard At(int x, int y) => new() { Place = Beside(x, y), Scale = 1.14f };
+
+    static Vector2 Beside(int x, int y) => new(x * 100, y * 122);
 }

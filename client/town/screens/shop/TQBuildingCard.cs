@@ -95,6 +95,11 @@ public sealed class TQBuildingCard : Widget
         var max = TQBuildingManager.currTownHall is { } hall ? TQWhiteboard.calculateMaxQuantityOfStructId(building.structId, hall) : 0;
         builtCount.Text = $"{count}/{max}";
 
+        if (!TQBuildingMenu.IsUsable(building.Type))
+        {
+            Block("Coming soon", Styles.Plum);
+            return;
+        }
         var requirement = building.incompletePrereqList.FirstOrDefault() ?? (count >= max ? WhatAllowsMore(town) : null);
         if (requirement is not null)
         {
@@ -118,6 +123,7 @@ public sealed class TQBuildingCard : Widget
     {
         if (flipped) Flip();
         else if (on) BuildingPurchase();
+        else if (!TQBuildingMenu.IsUsable(building!.Type)) TQActionManager.Popup.DisplayBlueError?.Invoke(backDescription.Text);
         else if (TQTutorialManager.instance is not { inTutorial: true }) TQActionManager.Popup.DisplayRedError?.Invoke(backDescription.Text);
     }
 

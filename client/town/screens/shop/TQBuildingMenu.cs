@@ -60,13 +60,13 @@ public sealed class TQBuildingMenu : Component
     public void AddCard(TQFullBuildingProto proto)
     {
         var card = TQPoolManager.instance.Get<TQBuildingCard>(TQBuildingCard.Template, strip.Content.Node);
-        card.Init(proto, IsUsable(proto.Type) && TQWhiteboard.isTypeRecommended((int)proto.Type) > 0);
+        card.Init(proto, TQWhiteboard.isTypeRecommended((int)proto.Type) > 0);
         cards.Add(card);
     }
 
     /// <summary>Nothing leads a player to spend his money on what has no use yet.</summary>
     [Pending("squads")]
-    static bool IsUsable(StructType type) => type != StructType.Clan;
+    public static bool IsUsable(StructType type) => type != StructType.Clan;
 
     /// <summary>How many buildings wait in the shop that are of some use.</summary>
     public static int CountUsable() => TQWhiteboard.calculateNumberOfUnpurchasedStructs()
@@ -81,7 +81,7 @@ public sealed class TQBuildingMenu : Component
         return place1 != place2 ? place2.CompareTo(place1) : z1.structId.CompareTo(z2.structId);
 
         static (bool, int) PlaceOf(TQFullBuildingProto level) =>
-            !IsAvailable(level) ? (false, 0) : (true, IsUsable(level.Type) ? TQWhiteboard.isTypeRecommended((int)level.Type) : -1);
+            IsAvailable(level) && IsUsable(level.Type) ? (true, TQWhiteboard.isTypeRecommended((int)level.Type)) : (false, 0);
     }
 
     public void ShowArrowOnStruct(int StructId)
