@@ -38,7 +38,7 @@ public sealed class PZPrize : Widget
         icon.SpriteName = Art.Has(picture) ? picture : "";
         icon.MakePixelPerfect();
         TQSpriteUtil.FitIn(icon, 64, 64);
-        (label.Text, label.Style) = (words, text.In(color));
+        (label.Text, label.Style, label.Wraps, label.Height, label.Place) = (words, text.In(color), false, 28, new(0, -36));
     }
 
     public void InitXP(int amount) => Init("xp", $"+{amount:#,##0}", xpColor);
@@ -63,7 +63,12 @@ public sealed class PZPrize : Widget
         Quality.Rare => "rarepiece", Quality.Super => "superpiece", Quality.Ultra => "ultrapiece", Quality.Epic => "epicpiece", Quality.Legendary => "legendarypiece", _ => "commonpiece",
     }, name, Color.White);
 
-    public void InitItem(ItemProto item) => Init(TQUtil.StripExtensions(item.ImgName), item.Name, Color.White);
+    /// <summary>Its name may take two lines.</summary>
+    public void InitItem(ItemProto item)
+    {
+        Init(TQUtil.StripExtensions(item.ImgName), item.Name, Color.White);
+        (label.Style, label.Wraps, label.Height, label.Place) = (Styles.White(17), true, 44, new(0, -32));
+    }
 
     public void InitEnemy(int monsterId)
     {
