@@ -1,15 +1,16 @@
 using Com.Sorvik.Proto;
 using Engine;
+using SkiaSharp;
 
 namespace Brindlecove;
 
 /// <summary>The face that stands for a player: a Zindle's portrait in a frame of its element.</summary>
 public sealed class TQChatAvatar : Sprite
 {
-    /// <summary>How much of it is frame, so that a face keeps within the circle.</summary>
-    const float Border = 0.25f;
+    /// <summary>How much of it is frame.</summary>
+    const float Border = 0.14f;
 
-    readonly Sprite thumbnail = new() { Alpha = 0 };
+    readonly RoundPicture thumbnail = new() { Alpha = 0 };
 
     public TQChatAvatar(float side = 56)
     {
@@ -52,4 +53,20 @@ public sealed class TQChatAvatar : Sprite
     }
 
     void FitInBg() => TQSpriteUtil.FitIn(thumbnail, this, (int)(Width * Border));
+
+    /// <summary>A portrait is square; what is outside the circle is cut off.</summary>
+    sealed class RoundPicture : Sprite
+    {
+        readonly SKRoundRect circle = new();
+
+        protected override void Paint(Painter painter, in Engine.Box box, Color tint)
+        {
+            var side = Math.Max(box.Width, box.Height);
+            circle.SetOval(SKRect.Create(box.Center.X - side / 2, box.Center.Y - side / 2, side, side));
+            painter.Canvas.Save();
+            painter.Canvas.ClipRoundRect(circle, SKClipOperation.Intersect, true);
+            base.Paint(painter, box, tint);
+            painter.Canvas.Restore();
+        }
+    }
 }
