@@ -14,22 +14,7 @@ public class FirstSessionTests : TownGame
     {
         Robot.Wait("cashready");
         Keep("1-ready");
-        Robot.Tap("Cash Printer");
-        Assert.Equal(1600, Cash);
-
-        Robot.Tap("Build");
-        Robot.Wait("Shop");
-        Robot.Run(1);
-        Keep("2-shop");
-        Robot.Tap("Oil Drill/60");
-        Robot.Tap("Confirm");
-        Robot.Wait(() => Town.buildersAvailable == 1, "the builder to begin");
-        Robot.Run(1);
-        Keep("3-building");
-        Pass(TimeSpan.FromMinutes(1));
-        Robot.Wait(() => Town.buildersAvailable == 2, "the builder to end");
-        Robot.Run(2);
-        Assert.Equal(2, Town.buildings.Values.Count(building => building.Node.Name == "Oil Drill" && building.upgrade.isComplete));
+        CollectAndBuild();
 
         Town.FullDeselect();
         Robot.Tap("Town Hall");
@@ -56,6 +41,7 @@ public class FirstSessionTests : TownGame
     {
         ThinkAhead();
         Chance.Seed(7);
+        CollectAndBuild();
         Win(level: 1, gems: 1); // and gets hurt
         Win(level: 2, gems: 20);
         Assert.Contains(Mine, zindle => zindle.monster.DisplayName == "Sprig" && zindle.isComplete);
@@ -111,7 +97,30 @@ public class FirstSessionTests : TownGame
     static List<PZMonster> Mine => TQMonsterManager.instance!.userMonsters;
 
     static string All() => $"{Cash} cash, {Oil} oil, {Gems} gems, {TQWhiteboard.localUser!.Experience} experience, tasks {string.Join(' ', TQWhiteboard.UserTasksCompletedList.Select(task => task.TaskId).Order())}\n"
+        + $"{string.Join(", ", Town.buildings.Values.Select(building => $"{building.Node.Name} {building.staticStruct.Level}").Order())}\n"
+        + $"research {string.Join(", ", TQResearchManager.Instance!.AllUserResearchList.Select(research => $"{research.ResearchId} {research.Complete}").Order())}\n"
         + string.Join('\n', Mine.Select(zindle => $"{zindle.monster.DisplayName} {zindle.currHP}/{zindle.maxHP}, {zindle.currentXp} experience, {zindle.userMonster!.NumPieces} pieces").Order());
+
+    void CollectAndBuild()
+    {
+        var before = Cash;
+        Robot.Tap("Cash Printer");
+        Assert.Equal(before + 600, Cash);
+
+        Robot.Tap("Build");
+        Robot.Wait("Shop");
+        Robot.Run(1);
+        Keep("2-shop");
+        Robot.Tap("Oil Drill/60");
+        Robot.Tap("Confirm");
+        Robot.Wait(() => Town.buildersAvailable == 1, "the builder to begin");
+        Robot.Run(1);
+        Keep("3-building");
+        Pass(TimeSpan.FromMinutes(1));
+        Robot.Wait(() => Town.buildersAvailable == 2, "the builder to end");
+        Robot.Run(2);
+        Assert.Equal(2, Town.buildings.Values.Count(building => building.Node.Name == "Oil Drill" && building.upgrade.isComplete));
+    }
 
     static void Win(int level, int gems)
     {
