@@ -28,7 +28,7 @@ public sealed class MiniJobCollection : Widget
             {
                 new Label($"{job.Name}: done!", Styles.Dark(32)) { Top = 24 },
                 new Widget { Top = 78, Size = new(900, 190), Children = { team } },
-                new Sprite("panel-inset") { Top = 286, Size = new(420, 120), Children = { prizes } },
+                new Widget { Top = 286, Size = new(420, 120), Children = { prizes } },
                 collect, spinner,
             },
         });
