@@ -77,5 +77,6 @@ public class MiniJobTests : TownGame
         Robot.Tap("Fresh Notices/Use");
         Robot.Wait(() => !Jobs.userMiniJobs.Exists(job => before.Contains(job.UserMiniJobUuid)), "other jobs");
         Assert.Equal((3, 0), (Jobs.userMiniJobs.Count, TQItemManager.instance!.GetUserItemCount(61)));
+        Assert.Equal(3, Jobs.userMiniJobs.Select(job => job.MiniJob.MiniJobId).Distinct().Count());
     }
 }
