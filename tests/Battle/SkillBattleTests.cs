@@ -50,6 +50,30 @@ public class SkillBattleTests : BattleGame
         Assert.Equal((false, true, true), (skill.KeepsMeterShut, battle.b_CanUpdatePlayerSkillPoints, battle.b_CanUpdateEnemySkillPoints));
     }
 
+    /// <summary>So many strikes are changed as the player is told, with the one in whose turn it begins.</summary>
+    [Theory]
+    [InlineData(51, PLAYER), InlineData(51, ENEMY)]
+    [InlineData(281, PLAYER), InlineData(281, ENEMY)]
+    public void A_skill_lasts_as_long_as_its_text_says(int id, SKillOwnerType owner)
+    {
+        Begin([9], (9, 30));
+        Start(id, owner);
+        var (changed, both) = (0, new[] { battle.activePlayer, battle.activeEnemy });
+        var changesOwn = skills.ModifyDamage(100, isPlayer: owner == ENEMY) != 100;
+        for (var round = 0; round < 6; round++)
+        {
+            battle.activePlayer.health = battle.activePlayer.monster!.maxHP;
+            PassTurn();
+            foreach (var striker in both)
+            {
+                Until(() => battle.currInterruptingGoon == striker, "the strike");
+                if (striker.isEnemy == (owner == ENEMY) == changesOwn && skills.ModifyDamage(100, isPlayer: striker.isEnemy) != 100) changed++;
+            }
+        }
+        var record = TQDataManager.instance.Get<SkillProto>(id)!;
+        Assert.Contains($"for {changed} turns", SkillTexts.Readable(record, owner == ENEMY ? record.DefDesc : record.OffDesc));
+    }
+
     /// <summary>A silence waits with the Zindle that began it, goes on with it, and is over in its turns.</summary>
     [Fact]
     public void A_silence_waits_with_its_Zindle()
@@ -108,6 +132,24 @@ public class SkillBattleTests : BattleGame
         foreach (var gem in soup.specialGems.Take(2).ToArray()) skills.GemDestroyed(gem);
         Move(0);
         Until(() => battle.activePlayer.health == before - 8, "the soup to hurt");
+    }
+
+    /// <summary>A move is one move, also for a bomb that has fallen in it.</summary>
+    [Fact]
+    public void A_bomb_counts_each_move_once()
+    {
+        Chance.Seed(2);
+        Begin([9], (9, 30));
+        Start(31, ENEMY);
+        var board = PZPuzzleManager.instance!;
+        var bomb = skills.enemyController!.specialGems.First(gem => gem.boardY > 0);
+        var (ticks, row) = (bomb.bombTicks, bomb.boardY);
+        board.board[bomb.boardX, bomb.boardY - 1]!.CheckDestroy();
+        Until(() => board.Puzzle.IsResting, "rest");
+        Assert.True(bomb.boardY < row);
+        Move(0);
+        AwaitTurn();
+        Assert.Equal(ticks - 1, bomb.bombTicks);
     }
 
     /// <summary>The coffee goes on working when the last cup is gone, and is over in its turns.</summary>

@@ -89,6 +89,8 @@ public sealed partial class PZPuzzleManager
     }
 
     /// <summary>The battle counts down the bombs that fell in by themselves. Orbs of a skill are counted by that skill, or they would run out twice as fast.</summary>
+    static bool IsCountedByBattle(Gem gem) => gem is { Type: GemType.BOMB, Damage: > 0 };
+
     void TellOfOrbs()
     {
         var bombs = PZCombatManager.instance?.bombs;
@@ -98,7 +100,7 @@ public sealed partial class PZPuzzleManager
         {
             if (gem.IsWaiting) continue;
             if (gem.Type == GemType.CAKE) cakes.Add(FaceOf(gem));
-            if (gem is { Type: GemType.BOMB, Damage: > 0 }) bombs?.Add(FaceOf(gem));
+            if (IsCountedByBattle(gem)) bombs?.Add(FaceOf(gem));
         }
         if (Array.Exists(Puzzle.Gems, static gem => gem is { DropsOut: true, IsWaiting: false })) ActivateDropIcon();
     }

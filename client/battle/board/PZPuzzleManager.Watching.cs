@@ -139,7 +139,7 @@ public sealed partial class PZPuzzleManager : IPuzzleWatcher
         {
             var face = FaceOf(gem);
             if (gem.Type == GemType.CAKE && !cakes.Contains(face)) AddCake(face);
-            if (gem.Type == GemType.BOMB && PZCombatManager.instance is { } combat && !combat.bombs.Contains(face)) combat.bombs.Add(face);
+            if (IsCountedByBattle(gem) && PZCombatManager.instance is { } combat && !combat.bombs.Contains(face)) combat.bombs.Add(face);
             face.Fall();
         }
     }
