@@ -76,6 +76,53 @@ public class BattleTests : BattleGame
         AwaitTurn();
     }
 
+    /// <summary>Whoever wants to strike meanwhile waits, and the dead neither strike nor are hit.</summary>
+    [Fact]
+    public void Strikes_follow_one_another()
+    {
+        Begin([14], (9, 30));
+        AwaitTurn();
+        var (mine, theirs) = (battle.activePlayer.health, battle.activeEnemy.health);
+        Routine[] strikes = [battle.InteruptWithPlayerTurn(10), battle.InteruptWithEnemyTurn(10), battle.InteruptWithPlayerTurn(100_000)];
+        Until(() => strikes[0].Done, "the first strike");
+        Assert.Equal((mine, theirs - 10), (battle.activePlayer.health, battle.activeEnemy.health));
+        Until(() => strikes[2].Done, "the others");
+        var late = battle.InteruptWithEnemyTurn(10);
+        Until(() => late.Done, "the end of one that never came");
+        Assert.Equal((mine - 10, false), (battle.activePlayer.health, battle.activeEnemy.alive));
+        Robot.Wait("Hooray!");
+        Assert.Equal(1, results);
+    }
+
+    [Fact]
+    public void Who_dies_of_poison_gets_no_turn()
+    {
+        Begin();
+        AwaitTurn();
+        scheduler.Schedule(1, 2, 1);
+        scheduler.GetNextMove();
+        battle.activeEnemy.SetPoisonDamageDetails(100_000, 2, 1);
+        var mine = battle.activePlayer.health;
+        Attack(0);
+        Until(() => battle.activePlayer.health < mine, "the enemy's turn");
+        mine = battle.activePlayer.health;
+        Until(() => battle.defeatedEnemies.Count == 1, "the poison");
+        Until(() => battle.enemies.Count == 0 && scheduler.turns.Count > 0, "the next one");
+        Assert.Equal((mine, 1), (battle.activePlayer.health, battle.battleStats.monstersDefeated));
+    }
+
+    [Fact]
+    public void Who_hits_himself_to_the_ground_is_replaced_before_anybody_strikes()
+    {
+        Begin();
+        AwaitTurn();
+        var (confused, turn) = (battle.activePlayer.monster!, scheduler.currInd);
+        PZSkillManagerNew.Instance!.AddToConfusedPlayer(confused.monsterUUID, 1, 3, "skillconfusion");
+        Attack(500);
+        Robot.Wait("PZDeployPopup");
+        Assert.Equal((0, battle.activeEnemy.monster!.maxHP, turn), (confused.currHP, battle.activeEnemy.health, scheduler.currInd));
+    }
+
     /// <summary>The player's first battle: its story says who fights and when a turn begins; the battle does the rest.</summary>
     [Fact]
     public void The_first_battle_follows_its_story()

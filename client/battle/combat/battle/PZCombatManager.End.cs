@@ -79,12 +79,26 @@ public sealed partial class PZCombatManager
         };
         ReportTask(userWon);
         endTaskReply = null;
-        UWSNetworkManager.Instance.SendRequest(request, EventProtocolRequest.CEndDungeonEvent, OnDungeonResponseReceived);
+        endTaskTag = UWSNetworkManager.Instance.SendRequest(request, EventProtocolRequest.CEndDungeonEvent, OnDungeonResponseReceived);
         yield break;
     }
 
     /// <summary>What the server said to the end of this task, once it has.</summary>
     ResponseStatus? endTaskReply;
+    string endTaskTag = "";
+
+    // Whoever has lost the connection is told so elsewhere.
+    IEnumerator<Wait> TaskEndReply()
+    {
+        var last = Time.RealNow + Patience;
+        while (endTaskReply is null && UWSNetworkManager.Instance.connectionReady)
+        {
+            View.Waiting.Active = true;
+            if (Time.RealNow > last) OnDungeonResponseReceived(endTaskTag);
+            yield return Wait.Frame;
+        }
+        View.Waiting.Active = false;
+    }
 
     void ReportTask(bool userWon)
     {
@@ -144,8 +158,12 @@ public sealed partial class PZCombatManager
             yield return Wait.For(PvpEndReply());
             if (endPvPBattleResponse is null) yield break;
         }
-        // What the server refused is no victory.
-        else if (endTaskReply is { } status && status != ResponseStatus.Success) yield break;
+        else
+        {
+            yield return Wait.For(TaskEndReply());
+            // What the server refused is no victory.
+            if (endTaskReply is { } status && status != ResponseStatus.Success) yield break;
+        }
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.task_win);
         GetRewards();
     }

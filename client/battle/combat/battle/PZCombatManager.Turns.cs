@@ -92,9 +92,6 @@ public sealed partial class PZCombatManager
         }
     }
 
-    /// <summary>Goes on with the turn that ran when the battle was saved.</summary>
-    IEnumerator<Wait> ResumeTurn() => scheduler.GetCurrentMove() == CombatTurn.PLAYER ? PlayerTurn() : EnemyAttack(0);
-
     // Poison hurts after the turn of whoever has it.
     IEnumerator<Wait> Poison()
     {
