@@ -20,7 +20,7 @@ public class BattleAndServerTests : PeerTest
         Robot.Patience = 60;
         (reply.StaticDataStuffProto, reply.StartupConstants) = (content.Value.Data, content.Value.Constants);
         reply.Sender.Gems = 5000;
-        reply.UsersMonsters.Add(new FullUserMonsterProto { UserMonsterUuid = "hero", MonsterId = 14, CurrentLvl = 8, CurrentHealth = 100_000, IsComplete = true, TeamSlotNum = 1 });
+        reply.UsersMonsters.Add(new FullUserMonsterProto { UserMonsterUuid = "hero", MonsterId = 14, CurrentLvl = 8, CurrentHealth = 100_000, IsComplete = true, TeamSlotNum = 1, OffensiveSkillId = 51 });
         city.OwnerNormStructs[0].StructId = 502;
         peer.On<UpdateMonsterHealthRequestProto>(_ => new UpdateMonsterHealthResponseProto { Status = ResponseStatus.Success });
         peer.On<UpdateClientTaskStateRequestProto>(_ => new UpdateClientTaskStateResponseProto { Status = ResponseStatus.Success });
@@ -83,6 +83,21 @@ public class BattleAndServerTests : PeerTest
         Assert.False(Robot.Sees("Hooray!"));
     }
 
+    /// <summary>A server that takes its time may still refuse.</summary>
+    [Fact]
+    public void Nobody_has_won_before_the_server_says_so()
+    {
+        Action? answer = null;
+        peer.On<EndDungeonRequestProto>((request, _) => answer = () => request.Answer(new EndDungeonResponseProto { Status = ResponseStatus.Success }));
+        Begin();
+        Attack(300);
+        Robot.Wait(() => answer is not null, "the end");
+        Robot.Run(4);
+        Assert.False(Robot.Sees("Hooray!"));
+        answer!();
+        Robot.Wait("Hooray!");
+    }
+
     [Fact]
     public void The_server_hears_of_a_defeat_when_the_player_has_given_up()
     {
@@ -121,15 +136,45 @@ public class BattleAndServerTests : PeerTest
         if (enemies == 1) Robot.Wait("Hooray!");
         else AwaitTurn();
         Assert.Equal(enemies == 1 ? 1 : 0, Ends.Count);
+        Assert.True(enemies == 1 || battle.playerSkillIndicator!.Alpha == 1);
     }
+
+    /// <summary>What was paid for stays, even if the game is closed before the next turn. The fallen had moves and points; whoever gets up begins anew.</summary>
+    [Fact]
+    public void Closing_right_after_getting_up_keeps_the_team_well()
+    {
+        Begin();
+        battle.activePlayer.health = 5;
+        battle.AddPlayerSkillPoint(2);
+        battle.OnBreakGems([1, 1, 1, 1, 1, 1], 1);
+        AwaitTurn();
+        Fall();
+        Robot.Tap("reviveheart");
+        Robot.Wait(() => battle.activePlayer.alive, "the team to get up");
+        Robot.Frames(5);
+        CloseAndResume();
+        Robot.Wait(() => battle.activePlayer.alive, "the team");
+        Assert.Equal(battle.activePlayer.monster!.maxHP, battle.activePlayer.health);
+        AwaitTurn();
+        Assert.Equal((0, 0, 0), (battle.currTurn, battle.currPlayerDamage, battle.playerSkillPoints));
+        CheckStrip();
+    }
+
+    List<UpdateClientTaskStateRequestProto> Saves => [.. peer.Requests.OfType<UpdateClientTaskStateRequestProto>()];
 
     /// <summary>Closes the game, starts it again and goes on.</summary>
     void CloseAndResume()
     {
-        var run = (TQWhiteboard.currUserTaskUuid, TQWhiteboard.currTaskStages, Stage: TQWhiteboard.currTaskStages!.Count - battle.enemies.Count);
+        var before = Saves.Count;
         battle.onApplicationQuit();
-        Robot.Wait(() => !peer.Requests.IsEmpty && peer.Requests.Last() is UpdateClientTaskStateRequestProto, "the saved battle");
-        reply.CurTask = new() { TaskId = 6, CurTaskStageId = run.Stage, UserTaskUuid = run.currUserTaskUuid, ClientState = ((UpdateClientTaskStateRequestProto)peer.Requests.Last()).TaskState };
+        Robot.Wait(() => Saves.Count > before, "the saved battle");
+        Resume();
+    }
+
+    void Resume()
+    {
+        var run = (TQWhiteboard.currUserTaskUuid, TQWhiteboard.currTaskStages, Stage: TQWhiteboard.currTaskStages!.Count - battle.enemies.Count);
+        reply.CurTask = new() { TaskId = 6, CurTaskStageId = run.Stage, UserTaskUuid = run.currUserTaskUuid, ClientState = Saves[^1].TaskState };
         reply.CurTaskStages.Clear();
         reply.CurTaskStages.AddRange(run.currTaskStages);
         ZIVLoader.instance!.ReloadGame();
@@ -153,11 +198,22 @@ public class BattleAndServerTests : PeerTest
             AwaitTurn();
         }
         var left = State();
+        CheckStrip();
         CloseAndResume();
         AwaitTurn();
         Assert.Equal(left, State());
+        CheckStrip();
         Attack(300);
         Robot.Wait(() => battle.defeatedEnemies.Count == 1, "the enemy to fall");
+    }
+
+    /// <summary>The strip shows the turn that runs and those that follow it.</summary>
+    static void CheckStrip()
+    {
+        Robot.Run(1);
+        var cards = PZTurnDisplay.instance!.Node.Children.SelectMany(strip => strip.Children).Single(row => row.Name == "Cards").Children.Select(card => card.Get<PZTurnIcon>()!);
+        var shown = cards.Where(card => card.Alpha == 1).OrderBy(card => card.Place.X).Select(card => card.owner == TurnIconOwner.ENEMY ? CombatTurn.ENEMY : CombatTurn.PLAYER).ToArray();
+        Assert.Equal(Enumerable.Range(-1, shown.Length).Select(PZCombatScheduler.instance!.GetNthMove), shown);
     }
 
     static (int, int, int, int, int, string, int, int) State() => (battle.activePlayer.health, battle.activeEnemy.health, battle.currTurn, battle.currPlayerDamage,
@@ -177,15 +233,52 @@ public class BattleAndServerTests : PeerTest
         Assert.True(PZCombatScheduler.instance!.currInd > turn);
     }
 
-    [Fact]
-    public void Closing_while_the_next_enemy_comes_in_meets_it_anew()
+    /// <summary>The same happens when the game ends without a word some moves later.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Closing_while_the_next_enemy_comes_in_meets_it_anew(bool isClosed)
     {
         Begin(2);
         Attack(300);
         Robot.Wait(() => battle.enemies.Count == 0 && battle.activeEnemy.alive, "the next enemy");
-        CloseAndResume();
+        if (isClosed) CloseAndResume();
+        else
+        {
+            Robot.Wait(() => Saves.Count == 2, "the battle to be kept");
+            Attack(1);
+            Resume();
+        }
         AwaitTurn();
         Assert.Equal((battle.activeEnemy.monster!.maxHP, 1), (battle.activeEnemy.health, battle.defeatedEnemies.Count));
+    }
+
+    /// <summary>A Zindle that was lent fights on as it stood, even as the last one; but it is not healed for gems, and does not come back.</summary>
+    [Fact]
+    public void What_was_lent_belongs_to_this_fight_only()
+    {
+        StartInTown();
+        TQActionManager.Scene.OnPuzzle!();
+        var lent = new PZZindleSave { MonsterForUserUuid = "lent", MonsterId = 3, CurrentLvl = 5, currHP = 33 }.ToMonster();
+        TQMonsterManager.instance!.clanDonatedMonster = lent;
+        BattlePages.Enter([(21, 5)]);
+        AwaitTurn();
+        Fall();
+        Robot.Wait("PZDeployPopup");
+        TQActionManager.Puzzle.OnDeploy!(lent);
+        AwaitTurn();
+        battle.OnBreakGems([1, 1, 1, 1, 1, 1], 1);
+        AwaitTurn();
+        var health = battle.activePlayer.health;
+        CloseAndResume();
+        AwaitTurn();
+        Assert.Equal(("lent", health), (battle.activePlayer.monster!.monsterUUID, battle.activePlayer.health));
+        Fall();
+        Robot.Tap("reviveheart");
+        AwaitTurn();
+        Assert.Equal("hero", battle.activePlayer.monster.monsterUUID);
+        Assert.Equal(["hero"], peer.Requests.OfType<ReviveInDungeonRequestProto>().Single().ReviveMe.Select(zindle => zindle.UserMonsterUuid));
+        Assert.DoesNotContain(battle.backupPvPAllies, ally => ally.alive);
     }
 
     /// <summary>What comes back from the server may be anything.</summary>

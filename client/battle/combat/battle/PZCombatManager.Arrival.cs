@@ -26,7 +26,11 @@ public sealed partial class PZCombatManager
 
         var stands = fromLoad && save is { turns.Count: > 0 };
         CallEnemy(enemies.Dequeue());
-        if (!fromLoad) SaveWithBoardSnapshot();
+        if (!fromLoad)
+        {
+            SaveWithBoardSnapshot();
+            Run(TellOfArrival());
+        }
         while (!activeEnemy.unit!.hasSprite) yield return Scrolled();
         if (fromLoad) RestoreFighters();
         activeEnemy.unit.direction = Direction.WEST;
@@ -48,7 +52,7 @@ public sealed partial class PZCombatManager
 
         if (fromLoad) RestoreSkills();
         if (!stands) yield return Wait.For(MeetEnemy());
-        if (turnDisplay is not null) yield return turnDisplay.RunInit(activePlayer.monster!, activeEnemy.monster!);
+        if (turnDisplay is not null) yield return turnDisplay.RunInit(activePlayer.monster!, activeEnemy.monster!, isTurnRunning: scheduler.currInd > 0);
         isStripAhead = true;
         if (!fromLoad && IsSkillTutorial) PZSkillTutorial.Instance?.TriggerSkillTutorial(activeEnemy.monster!.monster);
     }

@@ -49,6 +49,19 @@ public sealed partial class PZCombatManager
         }
         activePlayer.Init(swapTo);
         activePlayer.Node.Position = from;
+        yield return Wait.For(BeginAnew());
+        CheckBleed(activePlayer);
+        if (!InTutorial) yield return skills.UpdateSkills(SkillTriggerPoint.NONE, ActiveUuid);
+        yield return Wait.For(View.Enter(activePlayer));
+        if (!activeEnemy.alive) yield break;
+        if (turnDisplay is not null) yield return turnDisplay.RunInit(activePlayer.monster!, activeEnemy.monster!);
+        isStripAhead = true;
+        PZSkillVisualManager.Instance?.Refresh();
+    }
+
+    /// <summary>Whoever steps forward has all moves, its own skill and an empty meter.</summary>
+    IEnumerator<Wait> BeginAnew()
+    {
         currTurn = currPlayerDamage = 0;
         if (!InTutorial)
         {
@@ -56,14 +69,7 @@ public sealed partial class PZCombatManager
             skills.InitPlayerSkill(playerOffSkill);
         }
         playerSkillPoints = 0;
-        CheckBleed(activePlayer);
         InitPlayerMeter();
-        if (!InTutorial) yield return skills.UpdateSkills(SkillTriggerPoint.NONE, ActiveUuid);
-        yield return Wait.For(View.Enter(activePlayer));
-        if (!activeEnemy.alive) yield break;
-        if (turnDisplay is not null) yield return turnDisplay.RunInit(activePlayer.monster!, activeEnemy.monster!);
-        isStripAhead = true;
-        PZSkillVisualManager.Instance?.Refresh();
     }
 
     int WhoBeginsAfterSwap() =>
@@ -141,13 +147,13 @@ public sealed partial class PZCombatManager
         View.ShowFight();
         LineUp();
         StopBleeding();
+        yield return Wait.For(BeginAnew());
         if (!activeEnemy.alive) yield break;
+        scheduler.Schedule(activePlayer.monster!, activeEnemy.monster!, 0);
+        // What was paid for is not lost when the game is closed now.
+        SaveWithBoardSnapshot();
         yield return Wait.For(WalkTeamIn());
         TeamStands();
-        yield return skills.UpdateReferences();
-        skills.InitPlayerSkill(playerOffSkill);
-        InitPlayerMeter();
-        scheduler.Schedule(activePlayer.monster!, activeEnemy.monster!, 0);
         if (turnDisplay is not null) yield return turnDisplay.RunInit(activePlayer.monster!, activeEnemy.monster!);
         isStripAhead = true;
         View.SlideBoardIn(isNew: false);

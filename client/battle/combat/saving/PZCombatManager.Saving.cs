@@ -65,11 +65,21 @@ public sealed partial class PZCombatManager
     {
         if (!IsKept) return;
         if (savedState is null) TQUtil.Log("SAVED STATE IS NULL");
-        else SendSaveGameRequest(savedState);
+        else SendSaveGameRequest(savedState.Pack());
     }
 
-    static void SendSaveGameRequest(PZCombatSave save) => UWSNetworkManager.Instance.SendRequest(
-        new UpdateClientTaskStateRequestProto { Sender = TQWhiteboard.localMup, TaskState = Google.Protobuf.ByteString.CopyFrom(save.Pack()) },
+    /// <summary>A game that ends without a word, or loses the server, goes on with the enemy that it met last.</summary>
+    IEnumerator<Wait> TellOfArrival()
+    {
+        if (savedState is not { } save) yield break;
+        // That would take longer than a frame.
+        var packing = Task.Run(save.Pack);
+        while (!packing.IsCompleted) yield return Wait.Frame;
+        if (IsKept && TQWhiteboard.currUserTaskUuid == save.userTaskUuid) SendSaveGameRequest(packing.Result);
+    }
+
+    static void SendSaveGameRequest(byte[] packed) => UWSNetworkManager.Instance.SendRequest(
+        new UpdateClientTaskStateRequestProto { Sender = TQWhiteboard.localMup, TaskState = Google.Protobuf.ByteString.CopyFrom(packed) },
         EventProtocolRequest.CUpdateClientTaskStateEvent, DealWithSaveStateRequest);
 
     static void DealWithSaveStateRequest(string tag)
@@ -153,7 +163,7 @@ public sealed partial class PZCombatManager
 
     IEnumerator<Wait> Resume()
     {
-        var isInTurn = save is { turns.Count: > 0 };
+        var isInTurn = save is { turns.Count: > 0, currTurnIndex: > 0 };
         yield return Wait.For(ScrollToNextEnemy(fromLoad: save is not null));
         save = null;
         if (!isInTurn || !BothStand) yield break;

@@ -43,11 +43,13 @@ public sealed class PZCombatSave
         return save is not null && save.IsSound() ? save : null;
     }
 
+    IEnumerable<PZZindleSave?> Everybody => serializedTeamMonsters.Append(serializedClanMonster);
+
     bool IsSound() =>
         userTaskUuid is not null && activePlayerUserMonsterUuid is not null && dropLessTsfUuids is not null && !dropLessTsfUuids.Contains(null!)
         && battleStats.orbs is { Length: 6 }
-        && serializedTeamMonsters is { Length: TQMonsterManager.TEAM_SLOTS } && serializedTeamMonsters.Any(zindle => zindle is { currHP: > 0 })
-        && serializedTeamMonsters.Append(serializedClanMonster).All(zindle => zindle is null || IsKnown(zindle))
+        && serializedTeamMonsters is { Length: TQMonsterManager.TEAM_SLOTS } && Everybody.Any(zindle => zindle is { currHP: > 0 })
+        && Everybody.All(zindle => zindle is null || IsKnown(zindle))
         && turns is { Count: <= MostTurns } && turns.TrueForAll(Enum.IsDefined) && currTurnIndex >= 0
         && currTurn >= 0 && currPlayerDamage >= 0 && totalEnemies >= 0 && playerSkillPoints >= 0 && enemySkillPoints >= 0;
 
