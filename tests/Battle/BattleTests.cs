@@ -94,6 +94,24 @@ public class BattleTests : BattleGame
         Assert.Equal(1, results);
     }
 
+    /// <summary>Both leave the field, and what the enemy carried is lost. Whoever has health left may come back against the next one.</summary>
+    [Fact]
+    public void Who_is_full_of_cake_bursts()
+    {
+        Begin([14]);
+        AwaitTurn();
+        PZSkillManagerNew.Instance!.forceEnemySkill = 11;
+        var (me, burst) = (battle.activePlayer.monster!, battle.activeEnemy.monster!.taskMonster!.TsfuUuid);
+        Attack(0);
+        Robot.Wait("PZDeployPopup");
+        Assert.Equal((burst, 0), (Assert.Single(battle.droplessStageIds), battle.defeatedEnemies.Count));
+        PZSkillManagerNew.Instance.forceEnemySkill = 0;
+        TQActionManager.Puzzle.OnDeploy!(me);
+        Attack(300);
+        Robot.Wait("Hooray!");
+        Assert.Equal(1, results);
+    }
+
     [Fact]
     public void Who_dies_of_poison_gets_no_turn()
     {

@@ -117,6 +117,12 @@ public class CampaignTests : TownGame
 
         static void Open()
         {
+            if (TQLoadSavedTask.instance!.hasSavedTask)
+            {
+                Robot.Tap("Battle");
+                Robot.Tap("No"); // the fight from before does not go on
+                Robot.Run(1);
+            }
             Robot.Tap("Battle");
             Robot.Wait("LEVEL 1");
             Robot.Run(1);
