@@ -70,7 +70,8 @@ sealed class ServerSocket(Task<Uri> address)
         catch (Exception error)
         {
             reason = error.Message;
-            if (error is not (WebSocketException or OperationCanceledException or IOException)) Engine.Log.Error("The connection failed", error);
+            // A socket that the sending side has given up answers that it is disposed.
+            if (error is not (WebSocketException or OperationCanceledException or IOException or ObjectDisposedException)) Engine.Log.Error("The connection failed", error);
         }
         finally
         {
