@@ -35,8 +35,8 @@ public sealed partial class TQDoEnhanceScreen : TQFunctionalScreen, IUpdate
         enhanceScrollView.Children.Add(enhanceQueue);
         foreach (var part in (Widget[])
         [
-            levelLabel, resultLevel, bar, new Stack { Left = 136, Top = 56, Pivot = Pivots.TopLeft, Gap = 6, Children = { new Label("Each", Styles.Body), costLabel } },
-            new Stack { Right = 130, Top = 56, Pivot = Pivots.TopRight, Children = { neededForLevel, currExpNeeded } },
+            levelLabel, resultLevel, bar, new Stack { Left = 24, Top = 56, Pivot = Pivots.TopLeft, Gap = 6, Children = { new Label("Each", Styles.Body), costLabel } },
+            new Stack { Right = 24, Top = 56, Pivot = Pivots.TopRight, Children = { neededForLevel, currExpNeeded } },
             new Sprite("panel-inset") { Left = 20, Right = 206, Bottom = 18, Height = 126, Children = { selectZindleLabel, enhanceScrollView } },
             new Widget { Right = 18, Bottom = 92, Size = new(172, 44), Children = { timeLeft } },
         ]) feeding.Children.Add(part);
