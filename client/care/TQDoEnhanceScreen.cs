@@ -9,7 +9,7 @@ namespace Brindlecove;
 /// </summary>
 public sealed partial class TQDoEnhanceScreen : TQFunctionalScreen, IUpdate
 {
-    const float Side = 368, FeedingHeight = 234, Flat = 236, Gap = 10;
+    const float FeedingHeight = 234, Flat = 236, Gap = 10;
 
     public static TQDoEnhanceScreen? instance;
 
@@ -176,24 +176,24 @@ public sealed partial class TQDoEnhanceScreen : TQFunctionalScreen, IUpdate
         if (TQGoonScreen.instance?.currentScreenComponent != this || !TQGoonScreen.instance.IsRunning) Manager.ClearTemp();
     }
 
-    // Beside one another where there is room, else below one another.
+    // Below one another in a tall window, else beside one another.
     protected override void OnResize()
     {
-        var isWide = Width > 1000;
-        Place(portrait, 16, 12, isWide ? Side : Width - 32, isWide ? Height - 24 : Flat);
-        Place(feeding, isWide ? Side + 28 : 16, isWide ? 12 : Flat + 12 + Gap, isWide ? Width - Side - 44 : Width - 32, FeedingHeight);
+        var (isWide, side) = (Width > Height * 1.2f, Math.Clamp(Width - 560, 290, 368));
+        Place(portrait, 16, 12, isWide ? side : Width - 32, isWide ? Height - 24 : Flat);
+        Place(feeding, isWide ? side + 28 : 16, isWide ? 12 : Flat + 12 + Gap, isWide ? Width - side - 44 : Width - 32, FeedingHeight);
         var top = feeding.Top!.Value + FeedingHeight + Gap;
         Place(others, feeding.Left!.Value, top, feeding.Width, Height - top - 12);
 
-        var room = isWide ? Side : Side - 40;
-        mobsterPose.Size = isWide ? new(300, Height - 272) : new(room - 60, Flat - 44);
+        var room = isWide ? side : side - 40;
+        mobsterPose.Size = isWide ? new(side - 68, Height - 272) : new(room - 60, Flat - 44);
         Place(mobsterPose, (room - mobsterPose.Width) / 2, isWide ? 56 : 22, mobsterPose.Width, mobsterPose.Height);
         var size = Math.Min(room - 20, mobsterPose.Height + 50);
         Place(glow, (room - size) / 2, mobsterPose.Top!.Value + (mobsterPose.Height - size) / 2, size, size);
         levelUpAnim.Place = new(isWide ? 0 : (room - portrait.Width) / 2, isWide ? 120 : 40);
         EnhanceStat[] stats = [hpLabel, attackLabel, strengthLabel];
         for (var i = 0; i < stats.Length; i++)
-            Place(stats[i], isWide ? 22 : room, isWide ? portrait.Height - 172 + i * 50 : (Flat - 150) / 2 + i * 50, (isWide ? Side : portrait.Width - room) - (isWide ? 44 : 24), 44);
+            Place(stats[i], isWide ? 22 : room, isWide ? portrait.Height - 172 + i * 50 : (Flat - 150) / 2 + i * 50, (isWide ? side : portrait.Width - room) - (isWide ? 44 : 24), 44);
 
         static void Place(Widget part, float left, float top, float width, float height) => (part.Left, part.Top, part.Size) = (left, top, new(width, height));
     }
