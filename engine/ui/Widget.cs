@@ -23,7 +23,7 @@ public partial class Widget : Control, IColored
     Aspect aspect;
     Color color = Color.White;
     int depth;
-    bool measured;
+    bool measured, hasNewSize;
 
     /// <summary>Without a width of its own, a widget is as wide as what it shows.</summary>
     public float Width { get => Size.X; set => Want(value, wantedHeight); }
@@ -145,6 +145,7 @@ public partial class Widget : Control, IColored
     protected void SizeChanged()
     {
         measured = false;
+        hasNewSize = true;
         if (!HasNode || !Node.IsLive) return;
         Frame.Changed();
         if (IsAnchored) UpdateAnchors();

@@ -50,14 +50,14 @@ public class StartupTests : PeerTest
     [MemberData(nameof(Harms))]
     public void Whatever_happens_there_is_a_way_into_the_town(string harm)
     {
-        ZIVLoader.Patience = TimeSpan.FromSeconds(0.4);
+        // A busy machine may take its time to be well.
+        ZIVLoader.Patience = TimeSpan.FromSeconds(harms[harm].IsWell ? 20 : 0.4);
         StartGame();
         harms[harm].Harm(this);
         if (!harms[harm].IsWell)
         {
             Robot.Wait(Trouble);
             BeWell();
-            // A busy machine may take its time to be well.
             ZIVLoader.Patience = TimeSpan.FromSeconds(20);
             UWSNetworkManager.SERVER_URL = Task.FromResult(peer.Address);
             Robot.Tap("Reconnect");

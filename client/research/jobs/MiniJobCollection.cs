@@ -27,7 +27,7 @@ public sealed class MiniJobCollection : Widget
             Children =
             {
                 new Label($"{job.Name}: done!", Styles.Dark(32)) { Top = 24 },
-                new Widget { Top = 78, Size = new(900, 190), Children = { team } },
+                new Widget { Left = 20, Right = 20, Top = 78, Height = 190, Children = { team } },
                 new Widget { Top = 286, Size = new(420, 120), Children = { prizes } },
                 collect, spinner,
             },

@@ -61,11 +61,16 @@ public partial class Widget
         AreaAboveChanged();
     }
 
-    // The screen or the area above may have changed while this was dark.
-    protected override void OnEnable() => AreaAboveChanged();
+    // The screen, the area above or its own size may have changed while this was dark.
+    protected override void OnEnable()
+    {
+        AreaAboveChanged();
+        if (hasNewSize) Resized();
+    }
 
     void Resized()
     {
+        hasNewSize = false;
         AnchorBelow(Node);
         OnResize();
         Node.Parent?.Get<Stack>()?.Reposition();

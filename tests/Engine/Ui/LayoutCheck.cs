@@ -6,10 +6,10 @@ namespace Brindlecove.Tests;
 /// <summary>Finds what players would call broken: things that leave the screen, texts over texts or too small, controls that cannot be reached.</summary>
 public static class LayoutCheck
 {
-    /// <summary>Looks at a live page on a narrow, a usual and a wide screen.</summary>
+    /// <summary>Looks at a live page on a narrow, a usual and a wide screen, and on half a one.</summary>
     public static void FitsEveryScreen(Node page)
     {
-        foreach (var (width, height) in new[] { (960, 720), (1280, 720), (1680, 720) })
+        foreach (var (width, height) in new[] { (960, 720), (960, 1080), (1280, 720), (1680, 720) })
         {
             Screen.Resize(width, height);
             Game.Step(1 / 60f);
@@ -34,6 +34,8 @@ public static class LayoutCheck
             if (widget.Node.Get<IClick>() is not null && TouchedAt(box.Center) is var touched && touched?.Node.IsBelow(widget.Node) != true)
                 faults.Add($"{Describe(widget)} is covered by {(touched is null ? "nothing that can be touched" : Describe(touched))}");
         }
+        foreach (var list in widgets.OfType<ScrollView>())
+            if (Math.Min(list.Width, list.Height) < 40 && list.Node.Children.Count > 0) faults.Add($"{Describe(list)} has no room for what it holds");
         var labels = widgets.OfType<Label>().Where(label => label.Text.Trim().Length > 0).ToList();
         faults.AddRange(labels.Where(label => label.PrintedLetters < 13).Select(label => $"{Describe(label)} is too small to read"));
         for (var i = 0; i < labels.Count; i++)
