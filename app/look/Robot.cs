@@ -29,7 +29,8 @@ public static class Robot
     /// <summary>Set while a server takes part: waiting then goes by real time as well, and a busy machine gets more of it.</summary>
     public static bool HasServer { get; set; }
 
-    const float BusyMachine = 3;
+    /// <summary>How many times longer than on an idle machine an answer may take.</summary>
+    public static float BusyMachine { get; set; } = 3;
 
     /// <summary>Lets the game run until the condition holds. Work in the background gets its time too, so this is a little slower.</summary>
     public static void Wait(Func<bool> condition, string forWhat) => Wait(condition, () => forWhat);

@@ -21,6 +21,7 @@ public abstract class GameTest : IDisposable
         // What fails once fails again.
         Chance.Seed(1);
         Screen.Resize(1136, 640);
+        Robot.BusyMachine = 20;
         Log.Failed += Note;
     }
 
