@@ -11,11 +11,11 @@ public enum TeamCardPosition { LEFT, RIGHT }
 public sealed class TQGoonTeamCard : Sprite
 {
     const string EMPTY_SLOT_BOTTOM_LABEL = "Tap to Add", HEALING_BOTTOM_LABEL = "Slot Open", NOT_AVAILABLE_STATE_LABEL = "Tap Hero To Add";
-    const float TextLeft = 148, FadeSeconds = 0.2f;
+    const float TextLeft = 148, TextRight = 12, FadeSeconds = 0.2f;
 
     readonly Label
-        nameLabel = new("", Styles.Name) { Left = TextLeft, Top = 18, Pivot = Pivots.TopLeft },
-        bottomLabel = new("", Styles.Body) { Left = TextLeft, Bottom = 22, Pivot = Pivots.BottomLeft },
+        nameLabel = new("", Styles.Name) { Left = TextLeft, Right = TextRight, Top = 18, Pivot = Pivots.TopLeft },
+        bottomLabel = new("", Styles.Body) { Left = TextLeft, Right = TextRight, Bottom = 22, Pivot = Pivots.BottomLeft },
         emptyLabel;
     readonly Sprite number = new("teamemptysquare") { Left = 14, Size = new(108, 108), Children = { new Sprite("icon-plus") { Size = new(56, 56) } } };
     readonly Stack details = new() { Left = 0, Pivot = Pivots.Left, Children = { new Sprite("buildinginfo") { Height = 36 }, new Label("Details", Styles.Body) } };
@@ -31,7 +31,7 @@ public sealed class TQGoonTeamCard : Sprite
     {
         Name = $"Slot {slot}";
         Pivot = Pivots.Left;
-        emptyLabel = new Label(slot > 0 ? $"Slot {slot}" : "", Styles.Heading.In(Styles.Plum)) { Left = TextLeft, Top = 26, Pivot = Pivots.TopLeft };
+        emptyLabel = new Label(slot > 0 ? $"Slot {slot}" : "", Styles.Heading.In(Styles.Plum)) { Left = TextLeft, Right = TextRight, Top = 26, Pivot = Pivots.TopLeft };
         zindleDetails.Children.Add(details);
         zindleDetails.OnClick = ZindleDetailsOnTap;
         Components.Add(moveTween);
@@ -173,10 +173,5 @@ public sealed class TQGoonTeamCard : Sprite
         if (instant) part.Node.Get<TweenAlpha>()!.Sample(1);
     }
 
-    protected override void OnResize()
-    {
-        var room = Math.Max(1, Width - TextLeft - 12);
-        nameLabel.Width = bottomLabel.Width = emptyLabel.Width = room;
-        details.MaxWidth = room;
-    }
+    protected override void OnResize() => details.MaxWidth = Math.Max(1, Width - TextLeft - TextRight);
 }
