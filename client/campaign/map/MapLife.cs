@@ -24,6 +24,8 @@ static class MapLife
         (8, 885, 95, 1.2f, "mapbat", Flapping), (8, 165, 115, 1.3f, "mapbat", Flapping), (8, 804, 196, 0.9f, "mapbat", Flapping), (8, 230, 216, 0.9f, "mapbat", Flapping),
     ];
 
+    public static IEnumerable<string> Pictures(int city) => all.Where(piece => piece.City == city).Select(piece => piece.Picture).Distinct();
+
     /// <summary>What lives in a city whose picture is so wide and high, around its middle.</summary>
     public static IEnumerable<Node> Of(int city, float side)
     {

@@ -81,14 +81,27 @@ public sealed class TQTaskMap : Panel
 
     public static TQTaskMap Make() => instance = new();
 
-    /// <summary>Paints in the background what the player will see first.</summary>
+    /// <summary>Does what would hold up the first tap: paints in the background what the player will see, and brings all parts to life once, unseen.</summary>
     public static void GetReady()
     {
+        var popups = TQPopupManager.instance.popups;
+        if (popups.attackMap is null)
+        {
+            popups.attackMap = Make().Node;
+            UiRoot.Instance.PopupLayer.Children.Add(popups.attackMap);
+            popups.attackMap.Active = true;
+            popups.attackMap.Active = false;
+            popups.attackMap.Parent = null;
+        }
         var won = TQQuestManager.instance!.taskDict;
         var next = TQDataManager.instance.GetAll<TaskMapElementProto>().Values.FirstOrDefault(task => !won.ContainsKey(task.TaskId));
         var seen = Cities.Skip((next is null ? Cities.Count : (int)(next.YPos / CityUnits)) - 1).Take(3).ToList();
-        Atlas.Prepare([.. seen.Select(city => $"taskmap{city.CityId}"), "mapcloud", "mapdot"], Screen.Scale * PanelWidth / MapCity.Side);
-        Atlas.Prepare([.. seen.Select(city => city.AttackMapLabelImgName), "openearth", "lockedcity", "bossplate", "lockedboss", "mapavatarframe", "mapglowring"]);
+        Atlas.Prepare([.. seen.Select(city => $"taskmap{city.CityId}"), .. seen.SelectMany(city => MapLife.Pictures(city.CityId)), "mapcloud", "mapdot"], Screen.Scale * PanelWidth / MapCity.Side);
+        Atlas.Prepare(
+        [
+            .. seen.Select(city => city.AttackMapLabelImgName), "openearth", "lockedcity", "bossplate", "lockedboss", "mapavatarframe", "mapglowring",
+            "itemsquare", "backbutton", "closebutton", "searchfield", "youwonitembg", "youwonitemborder", "moneystack", .. TQMyPvpDetails.Pictures,
+        ]);
     }
 
     /// <summary>Opens the next level to beat.</summary>

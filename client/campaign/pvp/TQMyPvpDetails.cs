@@ -45,6 +45,16 @@ public sealed class TQMyPvpDetails : Widget, IUpdate
         (pvpCost.Right, pvpCost.Top, pvpCost.Pivot) = (40, 428, Pivots.Right);
     }
 
+    /// <summary>Those of the player's league.</summary>
+    public static IEnumerable<string> Pictures
+    {
+        get
+        {
+            var league = PvPUtil.LeagueOf(TQWhiteboard.localUser?.PvpLeagueInfo?.LeagueId ?? 0).ImgPrefix;
+            return [$"{league}big", $"{league}ribbon"];
+        }
+    }
+
     protected override void OnEnable()
     {
         base.OnEnable();
