@@ -74,6 +74,8 @@ static class CareerBench
             foreach (var visit in visits)
             {
                 now = Math.Max(now, day + visit);
+                // A new day, a new try.
+                if (visit == visits[0]) lostWith = 0;
                 oil += Working<TownHallProto>().NumResourceTwoGenerators * 200 * Math.Pow(1.4, Hall - 1) * HoursOfOil / visits.Length * ShareOfOil;
                 for (var end = now + VisitTakes; now < end && next < levels.Length; now += Minute)
                 {
