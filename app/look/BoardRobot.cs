@@ -8,6 +8,17 @@ public static class BoardRobot
     /// <summary>The best move there is, or any; tells whether there was one.</summary>
     public static bool Move(bool isGood = true) => PZPuzzleManager.instance is { CanMoveGems: true } board && Move(board.Puzzle, isGood);
 
+    /// <summary>Moves if it is the player's turn, and sends somebody into the fight if there has to be.</summary>
+    public static bool Plays(PZCombatManager battle)
+    {
+        if (!battle.activePlayer.alive)
+        {
+            if (battle.playerGoonies.Find(static zindle => zindle.currHP > 0) is { } next) TQActionManager.Puzzle.OnDeploy?.Invoke(next);
+            return false;
+        }
+        return battle.activeEnemy.alive && PZCombatScheduler.instance!.GetCurrentMove() == CombatTurn.PLAYER && Move();
+    }
+
     /// <summary>The same on a board without a picture.</summary>
     public static bool Move(Puzzle puzzle, bool isGood)
     {

@@ -15,6 +15,7 @@ public static class Script
           wheel STEPS at NAME | X,Y    pinch FACTOR at NAME | X,Y
           type TEXT                    into the field tapped before
           key NAME                     Escape, Enter, Tab, Backspace, Left ...
+          move [TIMES]                 the best move on the board of a battle, as soon as it is the player's; none once there is a result
           pass SECONDS                 lets that much time go by in the game and its own server, at once
           size WxH                     another window
           shot FILE                    the picture as a PNG
@@ -50,6 +51,7 @@ public static class Script
             case "pinch": At(rest, (place, factor) => Robot.Pinch(place, factor)); break;
             case "type": Robot.Type(rest); break;
             case "key": Robot.Press(Enum.TryParse<Key>(rest, true, out var key) ? key : throw new RobotException($"There is no key {rest}")); break;
+            case "move": Move(rest.Length == 0 ? 1 : (int)Number(rest)); break;
             case "pass": Start.Pass(TimeSpan.FromSeconds(Number(rest))); break;
             case "size": Resize(rest); break;
             case "shot": Robot.Save(File(rest)); break;
@@ -72,6 +74,12 @@ public static class Script
         var (from, to) = Cut(rest, " to ");
         var start = Place(from);
         Robot.Drag(start, to.StartsWith('+') || to.StartsWith('-') ? start + Point(to)!.Value : Place(to));
+    }
+
+    static void Move(int times)
+    {
+        for (; times > 0; times--)
+            Robot.Wait(static () => PZCombatManager.instance is { combatActive: true } battle && (battle.winLosePopup!.Root.Active || BoardRobot.Plays(battle)), "the player's turn");
     }
 
     static void At(string rest, Action<Vector2, float> act)

@@ -37,11 +37,7 @@ public static class BattlePages
                 foreach (var zindle in battle.playerGoonies) zindle.currHP = zindle.maxHP;
                 Enter(enemies);
             }
-            else if (battle.activePlayer.alive && battle.activeEnemy.alive)
-            {
-                if (PZCombatScheduler.instance!.GetCurrentMove() == CombatTurn.PLAYER) BoardRobot.Move();
-            }
-            else if (battle.playerGoonies.Find(zindle => zindle.currHP > 0) is { } next) TQActionManager.Puzzle.OnDeploy?.Invoke(next);
+            else BoardRobot.Plays(battle);
         }
     }
 

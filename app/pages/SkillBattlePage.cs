@@ -10,13 +10,13 @@ namespace Brindlecove.App;
 public static class SkillBattlePage
 {
     const int Columns = 8;
-    const float Cell = 68;
+    const float Cell = 60;
 
     [Page("SkillBattle")]
     public static Node Make()
     {
         var page = BattlePages.Make([9, 3, 30], [(92, 9), (21, 4)]);
-        var list = new Widget { Name = "Picker", Size = new(Columns * Cell, 9 * Cell), Place = new(284, 0) };
+        var list = new Widget { Name = "Picker", Size = new(Columns * Cell, 9 * Cell), Place = new(262, -20) };
         list.Children.Add(new ColorBox(Styles.Night) { Inset = -8, Radius = 20, Solid = true });
         var first = TQDataManager.instance.GetAll<SkillProto>().Values.GroupBy(skill => skill.ImgNamePrefix).Select(kind => kind.First()).ToArray();
         var place = 0;

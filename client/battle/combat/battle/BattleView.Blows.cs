@@ -105,7 +105,14 @@ public sealed partial class BattleView
     /// <summary>Thrown off his feet.</summary>
     IEnumerator<Wait> KnockOut(PZCombatUnit fighter)
     {
-        fighter.unit!.sprite.Animator["Defeat"] = true;
+        var figure = fighter.unit!.sprite.Animator;
+        figure["Defeat"] = true;
+        if (figure.Controller is CreatureController creature)
+        {
+            // The largest would lie half outside.
+            var hidden = Math.Abs(fighter.Node.Position.X) + creature.Lying * fighter.unit.unitSize * fighter.Depth - reach;
+            if (hidden > 0) fighter.Node.MoveTo(fighter.Node.Position + new Vector3(Ahead(fighter) * hidden, 0, 0), FliesFor).With(Ease.InOutQuad);
+        }
         yield return Wait.Seconds(FliesFor);
         over.Burst(Effects.Dust, fighter.Node, 12);
         Shake(0.5f, 0, fighter.Node.Place);

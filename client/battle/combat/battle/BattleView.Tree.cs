@@ -173,11 +173,10 @@ public sealed partial class BattleView
         land.Scale = Math.Max(1, fight.Height / FightHigh);
         land.Place = new(0, fight.Y + FightHigh / 2 * land.Scale);
         var size = Math.Clamp(Math.Min(fight.Width / FightWide, fight.Height / (FightHigh - 60)), 0.55f, isTall ? 1.45f : 1.15f);
-        field.Place = new(fight.Center.X, fight.Y + 40 * size);
+        // In high windows the number of moves lies on the lower edge of the land.
+        field.Place = new(fight.Center.X, fight.Y + 40 * size + (isTall ? 40 : 0));
         field.Scale = size;
-        // Whoever comes in waits just beside what is seen of the field.
-        var edge = fight.Width / 2 / size + 170;
-        foreach (var fighter in Fighters) fighter.startingPos = new(fighter.isEnemy ? edge : -edge, fighter.isEnemy ? EnemySpot.Y : PlayerSpot.Y, 0);
+        PlaceFighters(fight.Width / size, fight.Height / size);
         ArrangeHud(fight);
         banners.Place = new(fight.Center.X, fight.Center.Y);
         (playerBanner.Place, enemyBanner.Place) = (new(-fight.Width / 2 + 200, -fight.Height / 2 + 60), new(fight.Width / 2 - 200, fight.Height / 2 - 240));

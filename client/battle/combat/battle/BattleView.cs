@@ -17,10 +17,38 @@ public sealed partial class BattleView : Component
 
     // Where they stand
 
-    public readonly Vector3 PlayerSpot = new(-128, 0, 0), EnemySpot = new(146, 108, 0);
-    public readonly Vector3[]
-        AllySpots = [new(-246, 132, 0), new(-150, 172, 0), new(-276, 70, 0)],
-        RivalSpots = [new(24, 196, 0), new(256, 190, 0), new(262, 56, 0)];
+    public Vector3 PlayerSpot => battle.activePlayer.Spot;
+    public Vector3 EnemySpot => battle.activeEnemy.Spot;
+
+    /// <summary>In the narrowest field, which reaches so far to both sides. In a wider one they stand farther apart.</summary>
+    const float Narrow = 289, MostApart = 1.4f, Outside = 170;
+
+    /// <summary>In a field higher than the lowest one the enemy stands farther away, and those who wait look over the shoulders of him who fights. In a wide one they stand beside him.</summary>
+    const float Low = 560, Higher = 0.16f, MostHigher = 46, WaitHigher = 0.4f, WaitMostHigher = 80, WaitMostAside = 120;
+
+    static readonly Vector3 playerSpot = new(-128, 0, 0), enemySpot = new(146, 108, 0);
+
+    /// <summary>Of those who wait, from the one who fights.</summary>
+    static readonly Vector3[] allySpots = [new(-112, 146, 0), new(-30, 172, 0), new(-148, 70, 0)], rivalSpots = [new(-122, 88, 0), new(110, 82, 0), new(116, -52, 0)];
+
+    /// <summary>From the middle to the edge of what is seen of the field.</summary>
+    float reach = Narrow;
+
+    void PlaceFighters(float wide, float high)
+    {
+        reach = wide / 2;
+        var apart = Math.Clamp(reach / Narrow, 1, MostApart);
+        battle.activePlayer.StandAt(playerSpot with { X = playerSpot.X * apart });
+        battle.activeEnemy.StandAt(new(enemySpot.X * apart, enemySpot.Y + Math.Clamp((high - Low) * Higher, 0, MostHigher), 0));
+        var aside = new Vector3(-Math.Clamp(reach - Narrow, 0, WaitMostAside), Math.Clamp((high - Low) * WaitHigher, 0, WaitMostHigher), 0);
+        for (var i = 0; i < allySpots.Length; i++)
+        {
+            battle.backupPvPAllies[i].StandAt(PlayerSpot + aside + allySpots[i]);
+            battle.backupPvPEnemies[i].StandAt(EnemySpot + rivalSpots[i]);
+        }
+        // Whoever comes in waits just beside what is seen.
+        foreach (var fighter in Fighters) fighter.startingPos = new(fighter.isEnemy ? reach + Outside : -reach - Outside, fighter.isEnemy ? EnemySpot.Y : PlayerSpot.Y, 0);
+    }
 
     /// <summary>Everybody who may be on the field, from back to front.</summary>
     public PZCombatUnit[] Fighters { get; private set; } = [];

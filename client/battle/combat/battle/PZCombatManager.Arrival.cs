@@ -89,7 +89,7 @@ public sealed partial class PZCombatManager
         {
             if (!backupPvPAllies[i].alive) continue;
             backupPvPAllies[i].unit!.direction = Direction.EAST;
-            View.Run(backupPvPAllies[i].MoveTo(View.AllySpots[i], background.scrollSpeed * WalkIn, idleAfter: false));
+            View.Run(backupPvPAllies[i].MoveTo(backupPvPAllies[i].Spot, background.scrollSpeed * WalkIn, idleAfter: false));
         }
         activePlayer.unit.direction = Direction.EAST;
         yield return Wait.For(activePlayer.MoveTo(View.PlayerSpot, background.scrollSpeed * WalkIn, idleAfter: false));

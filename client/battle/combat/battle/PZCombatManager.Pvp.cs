@@ -179,7 +179,7 @@ public sealed partial class PZCombatManager
         foreach (var enemy in all) enemy.GoToStartPos();
         while (!all.All(enemy => enemy.unit!.hasSprite)) yield return Wait.Frame;
         for (var i = 0; i < backupPvPEnemies.Length; i++)
-            if (backupPvPEnemies[i].alive) View.Run(Enter(backupPvPEnemies[i], View.RivalSpots[i]));
+            if (backupPvPEnemies[i].alive) View.Run(Enter(backupPvPEnemies[i], backupPvPEnemies[i].Spot));
         yield return Wait.For(Enter(activeEnemy, View.EnemySpot));
     }
 

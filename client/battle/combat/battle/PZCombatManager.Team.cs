@@ -105,6 +105,19 @@ public sealed partial class PZCombatManager
 
     public int GetReviveCost() => TQWhiteboard.calculateGemCostToHealTeamDuringBattle(playerGoonies);
 
+    /// <summary>Asks first: the button lies where a battle has just been fought.</summary>
+    public void RevivePopup()
+    {
+        var cost = GetReviveCost();
+        TQPopupManager.CreatePopup("Heal Team?", $"Would you like to heal your entire team for {cost} gems?", [$"(g) {cost}"], ["purplemenuoption"], [Heal], "purple", topCloseButton: true);
+
+        void Heal()
+        {
+            TQActionManager.Popup.CloseAllPopups?.Invoke();
+            RunRevive();
+        }
+    }
+
     /// <summary>Heals the whole team for gems, and goes on.</summary>
     public Routine RunRevive() => Run(ReviveWithGems());
 

@@ -10,6 +10,7 @@ public sealed class PZDeployPopup : Widget
 
     readonly PZDeployCard[] slots = [At(-1, 1), At(1, 1), At(-1, -1)];
     readonly PZDeployCard clanSlot = At(1, -1);
+    readonly Label title = new("", Styles.White(22)) { Place = new(0, 2), Width = 400 };
 
     /// <summary>Open, and a tap beside it closes it.</summary>
     bool acting;
@@ -19,6 +20,7 @@ public sealed class PZDeployPopup : Widget
     public PZDeployPopup()
     {
         foreach (var card in (PZDeployCard[])[.. slots, clanSlot]) Children.Add(card);
+        Children.Add(new Sprite("unitplate") { Size = new(430, 48), Place = new(0, 231), Children = { title } });
         Place = new(0, -Away);
         Active = false;
     }
@@ -31,7 +33,9 @@ public sealed class PZDeployPopup : Widget
         Show(clanSlot, manager.clanDonatedMonster);
         clanSlot.Active = clanSlot.monster is not null;
         slots[2].Place = clanSlot.Active ? Beside(-1, -1) : Beside(0, -1);
+        title.Text = PZCombatManager.instance!.activePlayer.alive ? "If you swap, the enemy strikes first" : "Who goes on fighting?";
         Active = true;
+        PZCombatManager.instance.TintBoard();
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.swapCharacterSlideIn);
         Node.MoveTo(Vector2.Zero, Slides).With(Ease.OutBack);
         // The tap that has opened it must not close it.
@@ -56,8 +60,9 @@ public sealed class PZDeployPopup : Widget
 
     void Dismiss()
     {
-        if (!acting || PZCombatManager.instance is not { activePlayer.alive: true } || TQTutorialManager.instance is { inTutorial: true }) return;
+        if (!acting || PZCombatManager.instance is not { activePlayer.alive: true } battle || TQTutorialManager.instance is { inTutorial: true }) return;
         SlideOut();
+        battle.UntintBoard();
         swapButton?.Show();
     }
 
@@ -82,7 +87,7 @@ public sealed class PZDeployPopup : Widget
         (acting, Active, Place) = (false, false, new(0, -Away));
     }
 
-    static PZDeployCard At(int x, int y) => new() { Place = Beside(x, y), Scale = 1.14f };
+    static PZDeployCard At(int x, int y) => new() { Place = Beside(x, y), Scale = 1.04f };
 
-    static Vector2 Beside(int x, int y) => new(x * 100, y * 122);
+    static Vector2 Beside(int x, int y) => new(x * 100, y * 112 - 24);
 }

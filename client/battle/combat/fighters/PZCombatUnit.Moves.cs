@@ -15,6 +15,16 @@ public sealed partial class PZCombatUnit
 
     public bool moving { get; private set; }
 
+    /// <summary>Where it stands in the fight.</summary>
+    public Vector3 Spot { get; private set; }
+
+    /// <summary>The window has changed, and its place with it.</summary>
+    public void StandAt(Vector3 spot)
+    {
+        if (Node.Position == Spot) Node.Position = spot;
+        Spot = spot;
+    }
+
     public void SetStartingPos() => startingPos = Node.Position;
 
     public void GoToStartPos() => Node.Position = startingPos;

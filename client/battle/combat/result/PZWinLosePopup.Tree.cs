@@ -25,7 +25,7 @@ public sealed partial class PZWinLosePopup
     public PZWinLosePopup()
     {
         doneButton = new MenuButton("green", "Hooray!") { Width = 172, OnClick = OnDoneButton };
-        reviveButton = new MenuButton("purple", "", "reviveheart") { Width = 264, Style = Styles.White(22), OnClick = static () => battle.RunRevive() };
+        reviveButton = new MenuButton("purple", "", "reviveheart") { Width = 264, Style = Styles.White(22), OnClick = static () => battle.RevivePopup() };
         messageBox = new Stack { Place = new(0, -62), Gap = 10, Children = { message, new MenuButton("green", "Send") { Size = new(96, 46), Style = Styles.White(20), OnClick = OnSendButtonClick } } };
         spinner.Components.Add(new TweenRotation { To = new(0, 0, 360), Duration = 60, Repeat = Repeat.Loop, Enabled = true });
         ribbon.Children.Add(ribbonLabel);
@@ -135,12 +135,21 @@ public sealed partial class PZWinLosePopup
         spinner.Node.FadeTo(didWin ? 0.35f : 0.16f, 0.5f);
     }
 
-    string Hint() => didWin ? "" : ShouldFeed ? "Hint: feed spare Zindles to your best, in the Laboratory." : hints[Chance.Range(0, hints.Length)];
+    string Hint() => didWin ? string.Format(boasts[Chance.Range(0, boasts.Length)], battle.activePlayer.monster?.monster.DisplayName) : ShouldFeed ? "Hint: feed spare Zindles to your best, in the Laboratory." : hints[Chance.Range(0, hints.Length)];
 
     /// <summary>The enemy has grown more than the team, and there is something to be done about it.</summary>
     static bool ShouldFeed => !battle.pvpMode && TQEnhancementManager.instance is { hasEnhancement: false, currLabBuilding.combinedProto.structInfo.Level: > 0 }
         && TQMonsterManager.instance is { } roster && roster.userMonsters.Count > TQMonsterManager.TEAM_SLOTS
         && battle.activeEnemy.monster is { } enemy && battle.playerGoonies.Average(static zindle => zindle.level) < enemy.level;
+
+    static readonly string[] boasts =
+    [
+        "{0} says it was on purpose.",
+        "{0} would like to do that again.",
+        "{0} has not even warmed up.",
+        "{0} wants this on a postcard.",
+        "{0} asks if there was a prize for style.",
+    ];
 
     static readonly string[] hints =
     [

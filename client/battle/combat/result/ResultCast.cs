@@ -6,12 +6,18 @@ namespace Brindlecove;
 /// <summary>Stands on both sides of a result: the winners with their loot, or who has fallen and who did it. Beside it, or below where the window is high.</summary>
 public sealed class ResultCast : Widget
 {
-    const float Room = 1020, Beside = 420, Ground = -286, Comes = 0.45f, TallFrom = 900, Below = 0.7f;
+    const float Beside = 420, Ground = -286, Comes = 0.45f, TallFrom = 900, Below = 0.7f, BesideFriend = 126;
+
+    /// <summary>How far the box of prizes reaches from the middle, what one of them wants beside it, and what lies between his middle and the edge.</summary>
+    const float Box = 264, Room = 248, ToEdge = 140;
 
     readonly Figure left = new(), right = new();
-    readonly Sprite stars = new("stunstars1") { Width = 190, Angle = -6 }, chest = new("crateopen") { Place = new(250, Ground + 46) };
+    readonly Sprite stars = new("stunstars1") { Width = 190, Angle = -6 }, chest = new("crateopen");
     readonly Sprite cloud = new("raincloud");
     readonly Particles drizzle = new(32) { Source = Effects.Drizzle };
+
+    /// <summary>How far they stand from the middle.</summary>
+    float aside;
 
     public ResultCast()
     {
@@ -26,12 +32,12 @@ public sealed class ResultCast : Widget
 
     public void Show(bool didWin)
     {
-        var isTall = Screen.UnitsHigh >= TallFrom;
-        Active = isTall || Screen.UnitsWide >= Room;
-        if (!Active) return;
         // In a high window they stand below the prizes.
-        Scale = isTall ? Below : 1;
-        Place = new(0, isTall ? 30 - Screen.UnitsHigh / 2 - Ground * Below : 0);
+        var isTall = Screen.UnitsHigh >= TallFrom;
+        var size = isTall ? Below : Math.Min(1, (Screen.UnitsWide / 2 - Box) / Room);
+        Scale = size;
+        Place = new(0, (isTall ? 30 - Screen.UnitsHigh / 2 : Ground) - Ground * size);
+        aside = (isTall ? Screen.UnitsWide / 2 - ToEdge : Math.Min(Beside, Screen.UnitsWide / 2 - ToEdge * size)) / size;
         var battle = PZCombatManager.instance!;
         var hero = battle.activePlayer.monster;
         var friend = battle.playerGoonies.Find(zindle => zindle != hero && zindle.currHP > 0) ?? hero;
@@ -39,20 +45,19 @@ public sealed class ResultCast : Widget
         Put(right, didWin ? friend : battle.activeEnemy.monster, 1, null);
         stars.Active = !didWin && hero is not null;
         cloud.Active = drizzle.Node.Active = stars.Active;
-        if (left.Animator.Controller is CreatureController creature) stars.Place = new(-Side, Ground + creature.Height * 0.92f);
+        if (left.Animator.Controller is CreatureController creature) stars.Place = new(-aside, Ground + creature.Height * 0.92f);
         cloud.Place = stars.Place + new Vector2(0, 110);
         drizzle.Node.Place = stars.Place + new Vector2(0, 72);
+        chest.Place = new(aside - BesideFriend, Ground + 46);
         chest.Active = didWin && battle.View.Prizes.Count > 0;
     }
-
-    float Side => Math.Min(Beside, Screen.UnitsWide / 2 - 140) / Scale;
 
     void Put(Figure figure, PZMonster? zindle, int side, string? move)
     {
         figure.Animator.Controller = zindle is null ? null : AnimatorController.Named(TQUtil.StripExtensions(zindle.monster.ImagePrefix));
         // Pictures look to the left.
         figure.Node.Scale = new(side < 0 ? -1 : 1, 1, 1);
-        var place = new Vector2(side * Side, Ground);
+        var place = new Vector2(side * aside, Ground);
         figure.Node.Place = place + new Vector2(side * 320, 0);
         figure.Node.MoveTo(place, Comes).With(Ease.OutBack, 0.2f);
         figure.Animator.Speed = 1;
