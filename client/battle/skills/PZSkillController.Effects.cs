@@ -18,12 +18,15 @@ public abstract partial class PZSkillController
     /// <summary>Its icon jumps up and goes to somebody, with its voice.</summary>
     protected void ShowItself(PZCombatUnit? target)
     {
-        Manager?.After(SkillEmblem.ShownFor, () => TQSoundManager.instance?.PlayOneShot(Skill_FX_Name));
-        if (ownerUnit is { } owner && target is not null) Manager?.ShowEmblem($"{skillData.ImgNamePrefix}icon", owner, SkillAuras.On(target).Chest);
+        Manager?.After(IsQuick ? 0 : SkillEmblem.ShownFor, () => TQSoundManager.instance?.PlayOneShot(Skill_FX_Name));
+        if (ownerUnit is { } owner && target is not null) Manager?.ShowEmblem($"{skillData.ImgNamePrefix}icon", owner, SkillAuras.On(target).Chest, isQuick: IsQuick);
     }
 
     /// <summary>A picture pops up on somebody and bursts.</summary>
     protected static void ShowOn(PZCombatUnit unit, string picture) => Manager?.ShowEmblem(picture, unit, SkillAuras.On(unit).Head);
+
+    /// <summary>It strikes without waiting for what is shown.</summary>
+    protected virtual bool IsQuick => false;
 
     /// <summary>Who will feel it.</summary>
     protected virtual PZCombatUnit? Target => ownerUnit;

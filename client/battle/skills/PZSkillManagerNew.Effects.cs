@@ -9,7 +9,8 @@ public sealed partial class PZSkillManagerNew
     public readonly AfflictionView afflictions = new();
 
     /// <summary>A skill shows itself over its Zindle and goes where it works.</summary>
-    public void ShowEmblem(string icon, PZCombatUnit owner, Vector3 target, float delay = 0) => SkillEmblem.Show(icon, Node, SkillAuras.On(owner).Head, target, delay);
+    public void ShowEmblem(string icon, PZCombatUnit owner, Vector3 target, float delay = 0, bool isQuick = false) =>
+        SkillEmblem.Show(icon, Node, SkillAuras.On(owner).Head, target, delay, isQuick: isQuick);
 
     /// <summary>Orbs of the board fly to its middle, where one of them shows itself large.</summary>
     public void TriggerApplyEffectAnim(string spriteName, List<Vector2Int> cells)

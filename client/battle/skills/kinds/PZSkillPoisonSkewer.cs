@@ -21,6 +21,8 @@ public sealed class PZSkillPoisonSkewer : PZSkillController
         LockMeter(false);
     }
 
+    protected override bool IsQuick => true;
+
     void Poison()
     {
         var (chance, turns) = (GetSkillPropertyValue("POISON_CHANCE"), skillData.SkillEffectDuration);

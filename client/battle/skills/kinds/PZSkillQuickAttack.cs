@@ -16,4 +16,6 @@ public sealed class PZSkillQuickAttack : PZSkillController
     }
 
     protected override PZCombatUnit? Target => Opponent;
+
+    protected override bool IsQuick => true;
 }

@@ -17,4 +17,6 @@ public sealed class PZSkillSkewer : PZSkillController
     }
 
     protected override PZCombatUnit? Target => Opponent;
+
+    protected override bool IsQuick => true;
 }

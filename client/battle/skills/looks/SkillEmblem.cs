@@ -16,7 +16,7 @@ sealed class SkillEmblem : Visual, IUpdate
 
     Vector3 from, to;
     Art icon = rays.Value;
-    float age, size;
+    float age, size, showTime;
     bool flies;
 
     SkillEmblem() => Snaps = false;
@@ -27,11 +27,12 @@ sealed class SkillEmblem : Visual, IUpdate
     /// <param name="above">The place in the world where it shows itself.</param>
     /// <param name="target">Where it goes then.</param>
     /// <param name="size">Against the picture's own.</param>
-    public static void Show(string icon, Node parent, Vector3 above, Vector3 target, float delay = 0, float size = 1.9f)
+    /// <param name="isQuick">It goes at once, with a strike that does not wait for it.</param>
+    public static void Show(string icon, Node parent, Vector3 above, Vector3 target, float delay = 0, float size = 1.9f, bool isQuick = false)
     {
         if (!Art.Has(icon)) return;
         var emblem = TQPoolManager.instance.Get<SkillEmblem>(Emblem, parent);
-        (emblem.icon, emblem.from, emblem.to, emblem.age, emblem.size) = (Art.Find(icon), above, target, -delay, size);
+        (emblem.icon, emblem.from, emblem.to, emblem.age, emblem.size, emblem.showTime) = (Art.Find(icon), above, target, -delay, size, isQuick ? 0 : ShowTime);
         emblem.flies = Vector3.DistanceSquared(above, target) > 1;
         emblem.Node.WorldPosition = above;
     }
@@ -39,12 +40,14 @@ sealed class SkillEmblem : Visual, IUpdate
     void IUpdate.Update()
     {
         age += Time.Delta;
-        if (age >= Arrival + BurstTime) this.Pool();
+        if (age >= Arrives + BurstTime) this.Pool();
         else Node.WorldPosition = Vector3.Lerp(from, to, Flown) + new Vector3(0, flies ? Arc * MathF.Sin(Flown * MathF.PI) : 0, 0);
         Changed();
     }
 
-    float Flown => Ease.InQuad(Math.Clamp((age - RiseTime - ShowTime) / FlyTime, 0, 1));
+    float Flown => Ease.InQuad(Math.Clamp((age - RiseTime - showTime) / FlyTime, 0, 1));
+
+    float Arrives => RiseTime + showTime + FlyTime;
 
     protected override float Reach => 320;
 
@@ -53,14 +56,14 @@ sealed class SkillEmblem : Visual, IUpdate
         if (age <= 0) return;
         var outer = painter.Matrix;
         var risen = Ease.OutBack(Math.Min(1, age / RiseTime));
-        if (age < Arrival)
+        if (age < Arrives)
         {
             Draw(rays.Value, 0.22f * size * risen * (1 - Flown), age * 50, 0.9f);
             Draw(icon, size * risen * (1 - 0.45f * Flown), Flown * 360 + 8 * MathF.Sin(age * 14) * (1 - Flown), 1);
         }
         else
         {
-            var burst = (age - Arrival) / BurstTime;
+            var burst = (age - Arrives) / BurstTime;
             Draw(hit.Value, 0.8f + 1.4f * Ease.OutQuad(burst), 20, 1 - burst);
             for (var i = 0; i < Specks; i++)
             {
