@@ -14,7 +14,7 @@ public sealed class TQGoonTeamCard : Sprite
     const float TextLeft = 148, TextRight = 12, FadeSeconds = 0.2f;
 
     readonly Label
-        nameLabel = new("", Styles.Name) { Left = TextLeft, Right = TextRight, Top = 18, Pivot = Pivots.TopLeft },
+        nameLabel = new("", Styles.Name) { Wraps = true, Left = TextLeft, Right = TextRight, Top = 18, Pivot = Pivots.TopLeft },
         bottomLabel = new("", Styles.Body) { Left = TextLeft, Right = TextRight, Bottom = 22, Pivot = Pivots.BottomLeft },
         emptyLabel;
     readonly Sprite number = new("teamemptysquare") { Left = 14, Size = new(108, 108), Children = { new Sprite("icon-plus") { Size = new(56, 56) } } };
