@@ -116,6 +116,7 @@ public class BattleAndServerTests : PeerTest
         Begin();
         Fall();
         Robot.Tap("reviveheart");
+        Robot.Tap($"(g) {PZCombatManager.instance!.GetReviveCost()}");
         AwaitTurn();
         Assert.Empty(Ends);
         Attack(300);
@@ -133,6 +134,7 @@ public class BattleAndServerTests : PeerTest
         battle.activeEnemy.Run(battle.activeEnemy.TakeDamage(100_000, canDie: true, isPlayer: false, isShield: false));
         Fall();
         Robot.Tap("reviveheart");
+        Robot.Tap($"(g) {PZCombatManager.instance!.GetReviveCost()}");
         if (enemies == 1) Robot.Wait("Hooray!");
         else AwaitTurn();
         Assert.Equal(enemies == 1 ? 1 : 0, Ends.Count);
@@ -150,6 +152,7 @@ public class BattleAndServerTests : PeerTest
         AwaitTurn();
         Fall();
         Robot.Tap("reviveheart");
+        Robot.Tap($"(g) {PZCombatManager.instance!.GetReviveCost()}");
         Robot.Wait(() => battle.activePlayer.alive, "the team to get up");
         Robot.Frames(5);
         CloseAndResume();
@@ -275,6 +278,7 @@ public class BattleAndServerTests : PeerTest
         Assert.Equal(("lent", health), (battle.activePlayer.monster!.monsterUUID, battle.activePlayer.health));
         Fall();
         Robot.Tap("reviveheart");
+        Robot.Tap($"(g) {PZCombatManager.instance!.GetReviveCost()}");
         AwaitTurn();
         Assert.Equal("hero", battle.activePlayer.monster.monsterUUID);
         Assert.Equal(["hero"], peer.Requests.OfType<ReviveInDungeonRequestProto>().Single().ReviveMe.Select(zindle => zindle.UserMonsterUuid));

@@ -179,6 +179,7 @@ public class BattleRobotTests : TownGame
         {
             story.Add("revived");
             Robot.Tap("reviveheart");
+            Robot.Tap($"(g) {PZCombatManager.instance!.GetReviveCost()}");
             Robot.Wait(() => Battle.winLosePopup.Root is not { Active: true }, "the team to get up");
             Fight(-1);
             return;

@@ -29,8 +29,8 @@ public sealed class TQTaskMap : Panel
     /// <summary>The country goes on where the map is pulled beyond its ends.</summary>
     readonly ColorBox ground = new() { Inset = 0, Solid = true };
 
-    /// <summary>What stands beside the road stands out from the country.</summary>
-    readonly Sprite shade = new("mapshade") { Right = 0, Top = 0, Bottom = 0, Width = TQMapTaskPopup.Room + 24 };
+    /// <summary>What stands beside the road stands out from the country, which is only mirrored there: two shades, so that nobody looks at it.</summary>
+    readonly Sprite shade = new("mapshade") { Right = 0, Top = 0, Bottom = 0, Width = TQMapTaskPopup.Room + 24, Children = { new Sprite("mapshade") { Inset = 0 } } };
 
     /// <summary>Battles against players, beside the road wherever no level is open.</summary>
     readonly Widget pvpHud = new() { Name = "PvpHud", Right = 0, Top = TQMapTaskPopup.Head, Bottom = 0, Children = { new TQMyPvpDetails() } };
@@ -84,6 +84,7 @@ public sealed class TQTaskMap : Panel
     /// <summary>Does what would hold up the first tap: paints in the background what the player will see, and brings all parts to life once, unseen.</summary>
     public static void GetReady()
     {
+        if (Cities.Count == 0) return;
         var popups = TQPopupManager.instance.popups;
         if (popups.attackMap is null)
         {
