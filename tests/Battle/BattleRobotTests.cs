@@ -22,8 +22,8 @@ public class BattleRobotTests : TownGame
         EventProtocolRequest.CEndDungeonEvent, EventProtocolRequest.CQueueUpEvent, EventProtocolRequest.CUpdateUserCurrencyEvent, EventProtocolRequest.CBeginPvpBattleEvent, EventProtocolRequest.CEndPvpBattleEvent,
     ];
 
-    /// <summary>One player each time. In the environment, BATTLES=1000 plays that many battles, and PLAYER=31 one of the players alone.</summary>
-    public static TheoryData<int> Players => Number("PLAYER") is { } one ? [one] : [.. Enumerable.Range(1, (Number("BATTLES") ?? BattlesOfAPlayer) / BattlesOfAPlayer)];
+    /// <summary>One player each time. In the environment, BATTLES=1000 plays that many battles, PLAYER=31 begins with that player: alone if there are no BATTLES.</summary>
+    public static TheoryData<int> Players => [.. Enumerable.Range(Number("PLAYER") ?? 1, (Number("BATTLES") ?? BattlesOfAPlayer) / BattlesOfAPlayer)];
 
     static PZCombatManager Battle => PZCombatManager.instance!;
 
