@@ -180,8 +180,8 @@ public class BattleRobotTests : TownGame
             story.Add("revived");
             Robot.Tap("reviveheart");
             Robot.Tap($"(g) {PZCombatManager.instance!.GetReviveCost()}");
-            Robot.Wait(() => Battle.winLosePopup.Root is not { Active: true }, "the team to get up");
-            Fight(-1);
+            Await(() => Battle.winLosePopup.Root is not { Active: true }, "the team to get up");
+            if (!Reconnects()) Fight(-1);
             return;
         }
         Battle.winLosePopup.OnDoneButton();

@@ -72,7 +72,7 @@ public static class Atlas
             {
                 IPrintable art = Art.Find(name);
                 var (width, height) = Fit(art.Extent.X * scale, art.Extent.Y * scale);
-                if (width > 0 && height > 0) Finish(new Print(art, width, height));
+                if (width > 0 && height > 0 && !IsWaiting(art, width, height)) Finish(new Print(art, width, height));
             });
             return true;
         });
@@ -221,6 +221,14 @@ public static class Atlas
             any = true;
         }
         return any;
+    }
+
+    /// <summary>Whether it is printed already and only waits for a frame to take it over: as long as nothing is shown, none does.</summary>
+    static bool IsWaiting(IPrintable thing, int width, int height)
+    {
+        foreach (var print in finished)
+            if (print.Thing == thing && print.Width == width && print.Height == height) return true;
+        return false;
     }
 
     static bool IsPrepared(IPrintable thing)
