@@ -10,7 +10,15 @@ public sealed partial class PZSkillManagerNew
 
     /// <summary>A skill shows itself over its Zindle and goes where it works.</summary>
     public void ShowEmblem(string icon, PZCombatUnit owner, Vector3 target, float delay = 0, bool isQuick = false) =>
-        SkillEmblem.Show(icon, Node, SkillAuras.On(owner).Head, target, delay, isQuick: isQuick);
+        SkillEmblem.Show(icon, Node, Above(owner), target, delay, isQuick: isQuick);
+
+    /// <summary>Over his head, unless his banner is there.</summary>
+    Vector3 Above(PZCombatUnit owner)
+    {
+        var (auras, banner) = (SkillAuras.On(owner), owner.isEnemy ? enemySkillAnimator : playerSkillAnimator);
+        var head = auras.Head;
+        return banner is not null && banner.Node.WorldPosition.Y > auras.Chest.Y ? head with { Y = Math.Min(head.Y, banner.Below.Y) } : head;
+    }
 
     /// <summary>Orbs of the board fly to its middle, where one of them shows itself large.</summary>
     public void TriggerApplyEffectAnim(string spriteName, List<Vector2Int> cells)

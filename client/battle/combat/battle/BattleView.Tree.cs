@@ -17,6 +17,9 @@ public sealed partial class BattleView
     /// <summary>The board's part of a wide window: the two who fight want room, too.</summary>
     const float BoardShare = 0.48f;
 
+    /// <summary>The card of an opponent, with room at its sides.</summary>
+    const float CardWide = 468;
+
     /// <summary>Two plates with their meters stand side by side in this; with less they get smaller.</summary>
     const float HudWide = 580, HudHigh = 480, OverFighters = 680;
 
@@ -165,7 +168,9 @@ public sealed partial class BattleView
         boardMove.From = isTall ? new(0, -high, 0) : new(wide, place.Y, 0);
         boardMove.Sample(boardMove.Progress);
 
-        opponent.Stand = isTall ? place : new(wide / 2 - 234, 0);
+        // The opponent's card covers nobody.
+        opponent.Scale = isTall ? 1 : Math.Min(1, board.X / CardWide);
+        opponent.Stand = isTall ? place : new((wide - CardWide * opponent.Scale) / 2, 0);
         search.Place = new(wide / 2 - 190, -high / 2 + 50);
 
         below.Active = isTall;

@@ -23,13 +23,17 @@ public sealed partial class BattleView : Component
     /// <summary>In the narrowest field, which reaches so far to both sides. In a wider one they stand farther apart.</summary>
     const float Narrow = 289, MostApart = 1.4f, Outside = 170;
 
-    /// <summary>In a field higher than the lowest one the enemy stands farther away, and those who wait look over the shoulders of him who fights. In a wide one they stand beside him.</summary>
-    const float Low = 560, Higher = 0.16f, MostHigher = 46, WaitHigher = 0.4f, WaitMostHigher = 80, WaitMostAside = 120;
+    /// <summary>In a field higher than the lowest one the enemy stands farther away, and those who wait look over the shoulders of him who fights.</summary>
+    const float Low = 560, Higher = 0.16f, MostHigher = 46, WaitHigher = 0.4f, WaitMostHigher = 80;
+
+    /// <summary>In a field that reaches so far there is room for them beside him.</summary>
+    const float Wide = 620;
 
     static readonly Vector3 playerSpot = new(-128, 0, 0), enemySpot = new(146, 108, 0);
 
     /// <summary>Of those who wait, from the one who fights.</summary>
-    static readonly Vector3[] allySpots = [new(-112, 146, 0), new(-30, 172, 0), new(-148, 70, 0)], rivalSpots = [new(-122, 88, 0), new(110, 82, 0), new(116, -52, 0)];
+    static readonly Vector3[] allySpots = [new(-112, 146, 0), new(-30, 172, 0), new(-140, 70, 0)], besideSpots = [new(-330, 40, 0), new(-220, 84, 0), new(-410, -16, 0)],
+        rivalSpots = [new(-92, 98, 0), new(88, 92, 0), new(116, -52, 0)];
 
     /// <summary>From the middle to the edge of what is seen of the field.</summary>
     float reach = Narrow;
@@ -40,10 +44,11 @@ public sealed partial class BattleView : Component
         var apart = Math.Clamp(reach / Narrow, 1, MostApart);
         battle.activePlayer.StandAt(playerSpot with { X = playerSpot.X * apart });
         battle.activeEnemy.StandAt(new(enemySpot.X * apart, enemySpot.Y + Math.Clamp((high - Low) * Higher, 0, MostHigher), 0));
-        var aside = new Vector3(-Math.Clamp(reach - Narrow, 0, WaitMostAside), Math.Clamp((high - Low) * WaitHigher, 0, WaitMostHigher), 0);
+        var higher = new Vector3(0, Math.Clamp((high - Low) * WaitHigher, 0, WaitMostHigher), 0);
+        var beside = Math.Clamp((reach - Narrow) / (Wide - Narrow), 0, 1);
         for (var i = 0; i < allySpots.Length; i++)
         {
-            battle.backupPvPAllies[i].StandAt(PlayerSpot + aside + allySpots[i]);
+            battle.backupPvPAllies[i].StandAt(PlayerSpot + Vector3.Lerp(allySpots[i] + higher, besideSpots[i], beside));
             battle.backupPvPEnemies[i].StandAt(EnemySpot + rivalSpots[i]);
         }
         // Whoever comes in waits just beside what is seen.
@@ -119,7 +124,7 @@ public sealed partial class BattleView : Component
     public void Reset()
     {
         ShowFight();
-        Prizes.Count = 0;
+        (Prizes.Active, Prizes.Count) = (true, 0);
         crate?.Forget();
         crate = null;
         Intro.Active = false;

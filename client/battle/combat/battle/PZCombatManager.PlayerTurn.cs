@@ -55,8 +55,7 @@ public sealed partial class PZCombatManager
             yield return Wait.For(AfterBreakGems());
             if (!BothStand) yield break;
             if (currTurn == playerTurns) break;
-            ReleaseBoard();
-            UntintBoard();
+            GiveBoardBack();
         }
         yield return Wait.For(PlayerAttack());
         currPlayerDamage = currTurn = 0;

@@ -55,6 +55,8 @@ public sealed partial class PZCombatManager
         InitPlayerMeter();
         HoldBoard();
         View.QuitPvpButton.Active = true;
+        // Players drop no crates.
+        View.Prizes.Active = false;
     }
 
     // The search
@@ -161,10 +163,15 @@ public sealed partial class PZCombatManager
 
     IEnumerator<Wait> EnemiesLeave()
     {
-        Routine? last = null;
-        foreach (var enemy in backupPvPEnemies.Append(activeEnemy))
-            if (enemy.alive) last = View.Run(enemy.Retreat(-background.direction, background.scrollSpeed * WalkIn));
-        if (last is not null) yield return last;
+        Routine[] leaving = [.. backupPvPEnemies.Append(activeEnemy).Where(static enemy => enemy.alive).Select(enemy => View.Run(Leave(enemy)))];
+        foreach (var one in leaving) yield return one;
+    }
+
+    /// <summary>The largest would still be seen over the board.</summary>
+    IEnumerator<Wait> Leave(PZCombatUnit enemy)
+    {
+        yield return Wait.For(enemy.Retreat(-background.direction, background.scrollSpeed * WalkIn));
+        enemy.alpha = 0;
     }
 
     /// <summary>The opponent's team: one in front, two behind, and the one he was lent.</summary>
@@ -204,7 +211,7 @@ public sealed partial class PZCombatManager
         {
             if (!enemy.alive) continue;
             enemies.Enqueue(enemy.monster!);
-            View.Run(enemy.Retreat(-background.direction, background.scrollSpeed));
+            View.Run(Leave(enemy));
         }
         foreach (var ally in backupPvPAllies) ally.SetHPAlpha(0);
         totalEnemies = enemies.Count + 1;

@@ -35,6 +35,7 @@ public sealed partial class PZCombatManager
     {
         try { yield return Wait.For(strike); }
         finally { strikes = Math.Max(0, strikes - 1); }
+        if (strikes == 0 && isPlayersChoice && BothStand) GiveBoardBack();
     }
 
     /// <summary>One strike from the first step to the last, alone on the field.</summary>

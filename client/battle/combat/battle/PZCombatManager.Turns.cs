@@ -159,6 +159,13 @@ public sealed partial class PZCombatManager
         board.swapLock--;
     }
 
+    /// <summary>The player goes on in his turn.</summary>
+    void GiveBoardBack()
+    {
+        ReleaseBoard();
+        UntintBoard();
+    }
+
     public void StartPlayerTurn()
     {
         if (currTurn == playerTurns) currTurn = 0;

@@ -13,6 +13,9 @@ public sealed partial class PZCombatUnit : Component
     /// <summary>How large it is drawn, and who is drawn neither larger nor smaller than that.</summary>
     const float Usual = 1.1f, FullGrown = 330, MostFar = 0.85f, MostNear = 1.5f, Boss = 1.12f;
 
+    /// <summary>Nobody who waits takes more room than this.</summary>
+    const float MostWaiting = 350;
+
     /// <summary>It stands on the enemy's side.</summary>
     public bool isEnemy { get; init; }
 
@@ -105,7 +108,7 @@ public sealed partial class PZCombatUnit : Component
     {
         while (!unit!.hasSprite) yield return Wait.Frame;
         if (unit.sprite.Animator.Controller is not CreatureController creature) yield break;
-        unit.unitSize = Usual * (plate is null ? 1 : Nearer(creature));
+        unit.unitSize = Usual * (plate is null ? Math.Min(1, MostWaiting / Math.Max(creature.Height, creature.Width)) : Nearer(creature));
         unit.SetDirection();
         CheckBleed();
         Room = new Vector2(creature.Width, creature.Height) * unit.unitSize;

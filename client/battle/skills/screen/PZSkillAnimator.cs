@@ -32,6 +32,9 @@ public sealed class PZSkillAnimator : Widget
     /// <summary>How long it can be read before it leaves.</summary>
     public float pauseTime { get; set; } = 0.8f;
 
+    /// <summary>The place in the world from where an emblem leaves it readable.</summary>
+    public Vector3 Below => Node.ToWorld(new(0, -High / 2 - 48, 0));
+
     // The Zindle looks to the middle of the screen.
     float Side => enemy ? 1 : -1;
 
