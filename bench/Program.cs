@@ -14,6 +14,7 @@ var benches = new Dictionary<string, Action<string[]>>
     ["grown"] = TownBench.Grown,
     ["battle"] = BattleBench.Run,
     ["fights"] = FightsBench.Run,
+    ["hours"] = HoursBench.Run,
     ["career"] = CareerBench.Run,
     ["board"] = BoardBench.Run,
     ["interface"] = InterfaceBench.Run,

@@ -15,6 +15,9 @@ public static class Game
     /// <summary>The top of the running tree. Nodes put straight under it outlive every scene.</summary>
     public static Node Root { get; private set; } = NewRoot();
 
+    /// <summary>How many routines are under way.</summary>
+    public static int RoutineCount => Routines.Count;
+
     /// <summary>Called when the game itself wants to end; the window closes then.</summary>
     public static event Action? QuitRequested;
 
@@ -95,6 +98,8 @@ public static class Game
 sealed class RoutineList
 {
     readonly List<Routine> items = [];
+
+    public int Count => items.Count;
 
     public void Add(Routine routine) => items.Add(routine);
 
