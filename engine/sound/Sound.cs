@@ -21,7 +21,7 @@ public static class Sound
     {
         if (!Has(clip)) return;
         Played?.Invoke(clip, volume);
-        Speakers.Do(() => Speakers.Start(clip, volume, repeats: false));
+        Speakers.Play(clip, volume);
     }
 
     /// <summary>Connects to the sound device in the background. Without this the game is silent, as in tests; called again, it tries again.</summary>

@@ -16,7 +16,10 @@ static unsafe class Speakers
     /// </summary>
     const long Apart = 40;
 
-    static readonly BlockingCollection<Action> orders = [];
+    /// <summary>Something to do, or a clip to play once.</summary>
+    readonly record struct Order(Action? Act, string? Clip = null, float Volume = 0);
+
+    static readonly BlockingCollection<Order> orders = [];
     static readonly List<Voice> voices = [];
     static Thread? thread;
     static SDL_AudioDeviceID device;
@@ -30,10 +33,10 @@ static unsafe class Speakers
     }
 
     /// <summary>Has something done on the sound thread; nothing, as long as the program has not asked for sound.</summary>
-    public static void Do(Action order)
-    {
-        if (thread is not null) orders.Add(order);
-    }
+    public static void Do(Action act) => Take(new(act));
+
+    /// <summary>Has a clip played once.</summary>
+    public static void Play(string clip, float volume) => Take(new(null, clip, volume));
 
     /// <summary>Connects to the device; tells whether there is one now that was not there before.</summary>
     public static bool Connect()
@@ -76,8 +79,14 @@ static unsafe class Speakers
                 voices.RemoveAt(i);
             }
             // Last, so that the time before it does not count for what begins now.
-            order?.Invoke();
+            order.Act?.Invoke();
+            if (order.Clip is { } clip) Start(clip, order.Volume, repeats: false);
         }
+    }
+
+    static void Take(Order order)
+    {
+        if (thread is not null) orders.Add(order);
     }
 
     static bool HasJustBegun(SoundClip clip)

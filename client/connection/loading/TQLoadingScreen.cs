@@ -56,7 +56,7 @@ public sealed class TQLoadingScreen : Component
     {
         if (selfPopup is not null) Popup.CloseTopPopupLayer?.Invoke();
         SetLoadingMessage(Plain);
-        Node.Active = false;
+        (Node.Active, Node.Parent) = (false, null);
     }
 
     Routine Show(Func<bool> isDone)

@@ -8,6 +8,9 @@ namespace Engine;
 /// </summary>
 static class Directions
 {
+    /// <summary>All letters before it run to the right.</summary>
+    const char FirstLeftwards = '\u0590';
+
     enum Kind : byte { Neutral, Rightwards, Leftwards, Digit }
 
     /// <summary>
@@ -15,6 +18,7 @@ static class Directions
     /// </summary>
     public static byte[]? Of(string text)
     {
+        if (!text.AsSpan().ContainsAnyExceptInRange('\0', (char)(FirstLeftwards - 1))) return null;
         var kinds = new Kind[text.Length];
         var any = false;
         for (var i = 0; i < text.Length;)
@@ -88,7 +92,7 @@ static class Directions
     {
         < 0x80 => Rune.IsDigit(letter) ? Kind.Digit : Rune.IsLetter(letter) ? Kind.Rightwards : Kind.Neutral,
         >= 0x660 and <= 0x669 or >= 0x6f0 and <= 0x6f9 => Kind.Digit,
-        >= 0x590 and <= 0x8ff or >= 0xfb1d and <= 0xfdff or >= 0xfe70 and <= 0xfefc or >= 0x10800 and <= 0x10fff or >= 0x1e800 and <= 0x1efff or 0x200f => Kind.Leftwards,
+        >= FirstLeftwards and <= 0x8ff or >= 0xfb1d and <= 0xfdff or >= 0xfe70 and <= 0xfefc or >= 0x10800 and <= 0x10fff or >= 0x1e800 and <= 0x1efff or 0x200f => Kind.Leftwards,
         _ => Rune.IsLetter(letter) ? Kind.Rightwards : Kind.Neutral,
     };
 }

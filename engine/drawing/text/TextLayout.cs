@@ -1,11 +1,10 @@
 using System.Globalization;
 using System.Numerics;
-using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A text broken into lines and made ready to draw; kept until text, style or room change.</summary>
+/// <summary>A text broken into lines and made ready to draw. Its owner keeps it, and writes it anew when text, style or room change.</summary>
 public sealed class TextLayout : IPrintable
 {
     /// <summary>No word is longer than this; what is, such as an address, may be cut anywhere.</summary>
@@ -22,43 +21,55 @@ public sealed class TextLayout : IPrintable
     /// <summary>Letters that were shaped together, or one picture, without a typeface. Their signs are those from First to Last.</summary>
     readonly record struct Part(SKTypeface? Face, int Start, int Length, int First, int Last);
 
-    readonly TextStyle style;
-    readonly TextAlign align;
-    readonly string text;
+    /// <summary>A letter where it is drawn; the colour, if it has one of its own.</summary>
+    readonly record struct Letter(SKTextBlob Shape, float X, float Y, Color? Color);
+
     readonly List<(int Start, Color? Color)> colors = [];
     readonly List<Line> lines = [];
     readonly List<(Art Art, Vector2 At, float Scale)> pictures = [];
     readonly List<Part> parts = [];
     readonly List<Glyph> glyphs = [];
-    readonly SKTypeface face;
+    readonly List<Letter> letters = [];
+    TextStyle style;
+    TextAlign align;
+    string text = "";
+    SKTypeface face = SKTypeface.Default;
     byte[]? levels;
 
     /// <summary>How far the text has come before each of its letters.</summary>
     float[] before = [];
     SKShader? fading;
     Color fadingInk;
-    List<(SKTextBlob Letters, Color? Color)>? runs;
     Vector2 restScale;
     Color restInk;
     int restFrames;
+    bool hasRested;
 
-    TextLayout(string text, in TextStyle style, float width, TextAlign align, bool hasMarkup)
+    TextLayout() { }
+
+    public Vector2 Size { get; private set; }
+
+    /// <summary>Lays a text out; a width above 0 breaks it into lines no wider than that.</summary>
+    public static TextLayout Make(string text, in TextStyle style, float width, TextAlign align, bool hasMarkup = true) =>
+        new TextLayout().Write(text, style, width, align, hasMarkup);
+
+    /// <summary>Lays another text out in place of this one. What has rested may still be printed, so it stays as it is, and a new layout is made.</summary>
+    public TextLayout Write(string text, in TextStyle style, float width, TextAlign align, bool hasMarkup = true)
     {
-        (this.style, this.align) = (style, align);
+        if (hasRested) return Make(text, style, width, align, hasMarkup);
+        if (style != this.style) fading = null;
+        (this.style, this.align, face) = (style, align, Typefaces.Find(style.Font));
+        colors.Clear();
         this.text = hasMarkup ? Markup.Read(TextPictures.Read(text), colors) : text;
-        face = Typefaces.Find(style.Font);
         Shape();
         Break(width);
         var widest = 0f;
         foreach (var line in lines) widest = Math.Max(widest, line.Width);
         Size = new Vector2(widest, style.LineHeight * lines.Count);
+        Place();
+        restFrames = 0;
+        return this;
     }
-
-    public Vector2 Size { get; }
-
-    /// <summary>Lays a text out; a width above 0 breaks it into lines no wider than that.</summary>
-    public static TextLayout Make(string text, in TextStyle style, float width, TextAlign align, bool hasMarkup = true) =>
-        new(text, style, width, align, hasMarkup);
 
     /// <summary>How far a text goes to the right, without codes; it makes nothing that has to be kept.</summary>
     public static float WidthOf(ReadOnlySpan<char> text, in TextStyle style)
@@ -99,13 +110,14 @@ public sealed class TextLayout : IPrintable
             (restScale, restInk, restFrames) = (scale, ink, 0);
             Atlas.Forget(this);
         }
-        return Background.HoldsFrames ? fades : restFrames >= (fades ? 1 : Rest);
+        var rests = Background.HoldsFrames ? fades : restFrames >= (fades ? 1 : Rest);
+        hasRested |= rests;
+        return rests;
     }
 
     /// <summary>Draws the letters; the first line starts at the origin.</summary>
     internal void Draw(SKCanvas canvas, SKPaint paint, Color ink)
     {
-        runs ??= MakeRuns();
         if (style.Outline > 0) paint.StrokeWidth = style.Outline * 2;
         if (style.Shadow != Vector2.Zero)
         {
@@ -118,13 +130,13 @@ public sealed class TextLayout : IPrintable
             Draw(canvas, paint, Vector2.Zero, style.OutlineColor.WithAlpha(style.OutlineColor.A * ink.A));
         }
         paint.Style = SKPaintStyle.Fill;
-        foreach (var (letters, color) in runs)
+        foreach (var letter in letters)
         {
-            paint.Color = Painter.Skia(color is { } own ? own.WithAlpha(own.A * ink.A) : ink);
-            if (color is null && style.Foot is { } foot) paint.Shader = Fading(ink, foot);
-            canvas.DrawText(letters, 0, 0, paint);
-            paint.Shader = null;
+            paint.Color = Painter.Skia(letter.Color is { } own ? own.WithAlpha(own.A * ink.A) : ink);
+            paint.Shader = letter.Color is null && style.Foot is { } foot ? Fading(ink, foot) : null;
+            canvas.DrawText(letter.Shape, letter.X, letter.Y, paint);
         }
+        paint.Shader = null;
         foreach (var (art, at, scale) in pictures)
         {
             canvas.Save();
@@ -151,11 +163,12 @@ public sealed class TextLayout : IPrintable
     void Draw(SKCanvas canvas, SKPaint paint, Vector2 at, Color color)
     {
         paint.Color = Painter.Skia(color);
-        foreach (var (letters, _) in runs!) canvas.DrawText(letters, at.X, at.Y, paint);
+        foreach (var letter in letters) canvas.DrawText(letter.Shape, at.X + letter.X, at.Y + letter.Y, paint);
     }
 
     void Break(float width)
     {
+        lines.Clear();
         for (var start = 0; ;)
         {
             var end = text.IndexOf('\n', start);
@@ -215,9 +228,13 @@ public sealed class TextLayout : IPrintable
     /// <summary>Cuts the text where typeface or direction change, and finds the signs of each piece.</summary>
     void Shape()
     {
+        parts.Clear();
+        glyphs.Clear();
+        glyphs.EnsureCapacity(text.Length);
         levels = Directions.Of(text);
         Shape(text, levels, face, style.Size, parts, glyphs);
-        before = new float[text.Length + 1];
+        if (before.Length <= text.Length) before = new float[text.Length + 1];
+        else Array.Clear(before);
         foreach (var glyph in glyphs) before[glyph.Letter + 1] += glyph.Advance;
         for (var i = 0; i < text.Length; i++) before[i + 1] += before[i];
     }
@@ -244,67 +261,44 @@ public sealed class TextLayout : IPrintable
         }
     }
 
-    List<(SKTextBlob, Color?)> MakeRuns()
+    /// <summary>Gives each letter and picture its place, line by line.</summary>
+    void Place()
     {
-        var made = new List<(SKTextBlob, Color?)>();
-        using var builder = new SKTextBlobBuilder();
-        var (signs, places, seen) = (new List<ushort>(), new List<SKPoint>(), new List<Part>());
+        letters.Clear();
+        letters.EnsureCapacity(glyphs.Count);
+        pictures.Clear();
         Typefaces.Font(face, style.Size).GetFontMetrics(out var metrics);
-        Color? color = null;
         // The middle of the capitals lies in the middle of the line.
         var y = (style.LineHeight + metrics.CapHeight) / 2;
         foreach (var line in lines)
         {
             var x = (Size.X - line.Width) * align switch { TextAlign.Left => 0, TextAlign.Center => 0.5f, _ => 1 };
-            seen.Clear();
-            foreach (var part in parts)
-                if (part.Start < line.End && part.Start + part.Length > line.Start) seen.Add(part);
-            if (levels is not null) Directions.Arrange(seen, part => levels[part.Start]);
-            foreach (var part in seen)
-            {
+            foreach (var part in levels is null ? parts : Seen(line, levels))
                 for (var i = part.First; i < part.Last; i++)
                 {
                     var glyph = glyphs[i];
                     if (glyph.Letter < line.Start || glyph.Letter >= line.End) continue;
-                    if (part.Face is null) AddPicture(TextPictures.Find(text[glyph.Letter]), new Vector2(x, y - metrics.CapHeight / 2));
-                    else
-                    {
-                        if (ColorAt(glyph.Letter) is var own && own != color)
-                        {
-                            Add(part.Face);
-                            Finish();
-                            color = own;
-                        }
-                        signs.Add(glyph.Id);
-                        places.Add(new SKPoint(x + glyph.Shift.X, y + glyph.Shift.Y));
-                    }
+                    if (part.Face is { } used) letters.Add(new Letter(Typefaces.Letter(used, style.Size, glyph.Id), x + glyph.Shift.X, y + glyph.Shift.Y, ColorAt(glyph.Letter)));
+                    else AddPicture(TextPictures.Find(text[glyph.Letter]), new Vector2(x, y - metrics.CapHeight / 2));
                     x += glyph.Advance;
                 }
-                if (part.Face is not null) Add(part.Face);
-            }
             y += style.LineHeight;
         }
-        Finish();
-        return made;
+    }
 
-        // Letters go on from x, and a picture fills a square there, around the middle of the capitals.
-        void AddPicture(Art art, Vector2 middle)
-        {
-            var (room, scale) = (style.Size * PictureSize, style.Size * PictureSize / Math.Max(art.Size.X, art.Size.Y));
-            pictures.Add((art, middle + new Vector2((room - art.Size.X * scale) / 2, -art.Size.Y * scale / 2), scale));
-        }
+    /// <summary>The parts of a line in the order in which they are seen.</summary>
+    List<Part> Seen(Line line, byte[] levels)
+    {
+        var seen = parts.FindAll(part => part.Start < line.End && part.Start + part.Length > line.Start);
+        Directions.Arrange(seen, part => levels[part.Start]);
+        return seen;
+    }
 
-        void Add(SKTypeface used)
-        {
-            if (signs.Count > 0) builder.AddPositionedRun(CollectionsMarshal.AsSpan(signs), Typefaces.Font(used, style.Size), CollectionsMarshal.AsSpan(places));
-            signs.Clear();
-            places.Clear();
-        }
-
-        void Finish()
-        {
-            if (builder.Build() is { } letters) made.Add((letters, color));
-        }
+    // Letters go on from x, and a picture fills a square there, around the middle of the capitals.
+    void AddPicture(Art art, Vector2 middle)
+    {
+        var (room, scale) = (style.Size * PictureSize, style.Size * PictureSize / Math.Max(art.Size.X, art.Size.Y));
+        pictures.Add((art, middle + new Vector2((room - art.Size.X * scale) / 2, -art.Size.Y * scale / 2), scale));
     }
 
     Color? ColorAt(int letter)

@@ -12,6 +12,7 @@ static class Typefaces
     static readonly ConcurrentDictionary<string, SKTypeface> own = new();
     static readonly ConcurrentDictionary<int, SKTypeface?> others = new();
     static readonly ConcurrentDictionary<(nint Face, float Size), SKFont> fonts = new();
+    static readonly ConcurrentDictionary<(nint Face, float Size, ushort Sign), SKTextBlob> letters = new();
 
     /// <summary>The typeface of a name such as "Baloo 2", in its heaviest weight.</summary>
     public static SKTypeface Find(string name) => own.GetOrAdd(name, static name =>
@@ -41,10 +42,18 @@ static class Typefaces
     }
 
     /// <summary>Letters keep their proportions at every size, so a text has the same shape on every screen.</summary>
-    public static SKFont Font(SKTypeface face, float size) => fonts.GetOrAdd((face.Handle, size), _ => new SKFont(face, size)
+    public static SKFont Font(SKTypeface face, float size) => fonts.GetOrAdd((face.Handle, size), static (key, face) => new SKFont(face, key.Size)
     {
         Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias,
-    });
+    }, face);
+
+    /// <summary>One sign of a typeface, ready to be drawn.</summary>
+    public static SKTextBlob Letter(SKTypeface face, float size, ushort sign) => letters.GetOrAdd((face.Handle, size, sign), static (key, face) =>
+    {
+        using var builder = new SKTextBlobBuilder();
+        builder.AddRun([key.Sign], Font(face, key.Size));
+        return builder.Build()!;
+    }, face);
 
     static bool Has(SKTypeface face, int letter) => Font(face, 16).ContainsGlyph(letter);
 

@@ -27,7 +27,7 @@ public class Label : Widget
         {
             if (text == value) return;
             text = value;
-            TextChanged();
+            SizeChanged();
         }
     }
 
@@ -40,7 +40,7 @@ public class Label : Widget
             if (style == value) return;
             if (Color == style.Color) Color = value.Color;
             style = value;
-            TextChanged();
+            SizeChanged();
         }
     }
 
@@ -51,7 +51,7 @@ public class Label : Widget
         set
         {
             align = value;
-            TextChanged();
+            SizeChanged();
         }
     }
 
@@ -59,14 +59,14 @@ public class Label : Widget
     public bool Wraps
     {
         get => wraps;
-        set { if (wraps != value) { wraps = value; TextChanged(); } }
+        set { if (wraps != value) { wraps = value; SizeChanged(); } }
     }
 
     /// <summary>Whether colours can be written into the text; not for what players type.</summary>
-    public bool HasMarkup { get; set { field = value; TextChanged(); } } = true;
+    public bool HasMarkup { get; set { field = value; SizeChanged(); } } = true;
 
     /// <summary>How wide a text would be in this style.</summary>
-    public float WidthOf(string text) => HasMarkup ? Lay(text, 0).Size.X : TextLayout.WidthOf(text, style);
+    public float WidthOf(string text) => HasMarkup ? TextLayout.Make(text, style, 0, Align).Size.X : TextLayout.WidthOf(text, style);
 
     /// <summary>How far apart the lines of a text in this style are.</summary>
     public float LineHeight => style.LineHeight;
@@ -94,16 +94,16 @@ public class Label : Widget
         }
     }
 
-    TextLayout Lay(string written, float width) => TextLayout.Make(written, style, width, Align, HasMarkup);
+    TextLayout Lay(float width) => layout = layout?.Write(text, style, width, Align, HasMarkup) ?? TextLayout.Make(text, style, width, Align, HasMarkup);
 
     protected override Vector2 Measure(float? fixedWidth, float? fixedHeight)
     {
         var room = new Vector2(fixedWidth ?? float.MaxValue, fixedHeight ?? float.MaxValue);
         shrink = 1;
-        layout = Lay(text, wraps && fixedWidth is { } width ? width : 0);
-        if (wraps && fixedWidth is not null) ShrinkLines(room);
-        else shrink = Share(room, layout.Size);
-        return new Vector2(fixedWidth ?? layout.Size.X * shrink, fixedHeight ?? layout.Size.Y * shrink);
+        var laid = Lay(wraps && fixedWidth is { } width ? width : 0);
+        if (wraps && fixedWidth is not null) laid = ShrinkLines(laid, room);
+        else shrink = Share(room, laid.Size);
+        return new Vector2(fixedWidth ?? laid.Size.X * shrink, fixedHeight ?? laid.Size.Y * shrink);
     }
 
     protected internal override void Paint(Painter painter, in Box box, Color tint)
@@ -118,21 +118,16 @@ public class Label : Widget
     }
 
     // Smaller letters make fewer lines, so the size that fits is found step by step.
-    void ShrinkLines(Vector2 room)
+    TextLayout ShrinkLines(TextLayout laid, Vector2 room)
     {
-        while (Share(room, layout!.Size * shrink) < 1 && shrink > 0.4f)
+        while (Share(room, laid.Size * shrink) < 1 && shrink > 0.4f)
         {
             shrink *= 0.92f;
-            layout = Lay(text, room.X / shrink);
+            laid = Lay(room.X / shrink);
         }
+        return laid;
     }
 
     static float Share(Vector2 room, Vector2 needed) =>
         Math.Min(1, Math.Min(needed.X > 0 ? room.X / needed.X : 1, needed.Y > 0 ? room.Y / needed.Y : 1));
-
-    void TextChanged()
-    {
-        layout = null;
-        SizeChanged();
-    }
 }
