@@ -138,7 +138,7 @@ static class HoursBench
 
         public override SKImage Capture() => surface.Snapshot();
 
-        public override void Rest(bool isLate) => Thread.Sleep(isLate ? 16 : 0);
+        public override void Rest(bool isLate) => Thread.Sleep(isLate ? 16 : 1);
 
         public override void Step()
         {
