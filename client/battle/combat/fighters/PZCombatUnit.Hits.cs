@@ -106,6 +106,7 @@ public sealed partial class PZCombatUnit
     {
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.characterDie);
         alive = false;
+        SkillAuras.On(this).HideAll();
         if (callOnDeath && isEnemy && monster?.taskMonster is { } record && PZCrate.IsLeftBy(record)) battle.View.DropCrate(record, this);
         yield return Wait.For(battle.View.Fall(this));
         alpha = 0;

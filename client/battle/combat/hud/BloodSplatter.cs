@@ -15,6 +15,12 @@ public sealed class BloodSplatter : Sprite
         Components.Add(pulse);
     }
 
+    protected override void Listen()
+    {
+        base.Listen();
+        Hear(ref TQActionManager.Puzzle.OnResultScreen, FadeOut);
+    }
+
     /// <summary>For as long as it lasts.</summary>
     public void Bleed()
     {
@@ -30,6 +36,13 @@ public sealed class BloodSplatter : Sprite
             pulse.OnFinished = null;
             pulse.PlayReverse();
         };
+    }
+
+    void FadeOut()
+    {
+        pulse.OnFinished = null;
+        pulse.Enabled = false;
+        Node.FadeTo(0, 0.3f);
     }
 
     public void Stop()

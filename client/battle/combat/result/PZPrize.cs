@@ -67,7 +67,7 @@ public sealed class PZPrize : Widget
     public void InitItem(ItemProto item)
     {
         Init(TQUtil.StripExtensions(item.ImgName), item.Name, Color.White);
-        (label.Style, label.Wraps, label.Height, label.Place) = (Styles.White(17), true, 44, new(0, -32));
+        (label.Style, label.Wraps, label.Height, label.Place) = (Styles.White(17), true, 44, new(0, -27));
     }
 
     public void InitEnemy(int monsterId)

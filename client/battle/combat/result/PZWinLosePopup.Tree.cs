@@ -7,7 +7,7 @@ namespace Brindlecove;
 public sealed partial class PZWinLosePopup
 {
     /// <summary>The outlines of the two words share some room.</summary>
-    const float TitleOverlap = 20;
+    const float TitleOverlap = 20, ButtonsAt = -116;
 
     readonly Sprite topTitle = new(), botTitle = new(), ribbon = new() { Place = new(0, 136) };
     readonly Label ribbonLabel = new("", Styles.White(26)) { Place = new(0, 6) }, hint = new("", Styles.Small) { Place = new(0, -62), Width = 470 };
@@ -30,7 +30,7 @@ public sealed partial class PZWinLosePopup
         spinner.Components.Add(new TweenRotation { To = new(0, 0, 360), Duration = 60, Repeat = Repeat.Loop, Enabled = true });
         ribbon.Children.Add(ribbonLabel);
         foreach (var part in (Control[])[new Sprite("panel-inset") { Size = new(476, 138), Place = new(0, 26) }, sticker, hint, messageBox, messageSent, ribbon,
-            new Stack { Gap = 40, Place = new(0, -116), Children = { reviveButton, doneButton } }])
+            reviveButton, doneButton])
             prizeBG.Children.Add(part);
         prizeBG.Children.Add(prizeParent);
         Root = new Panel
@@ -65,6 +65,7 @@ public sealed partial class PZWinLosePopup
         if (canRevive) reviveButton.Text = $"CONTINUE (g) {battle.GetReviveCost()}";
         doneButton.Text = didWin ? "Hooray!" : "Done";
         doneButton.Width = canRevive ? 160 : 200;
+        (reviveButton.Place, doneButton.Place) = (new(-100, ButtonsAt), new(canRevive ? 152 : 0, ButtonsAt));
         messageBox.Active = battle.pvpMode && TQChatManager.CanSend;
         hint.Active = !messageBox.Active;
         foreach (var part in (Widget[])[shade, topTitle, botTitle, ribbon, spinner, messageSent, hint]) part.Alpha = 0;

@@ -11,6 +11,9 @@ public sealed class ResultCast : Widget
     /// <summary>How far the box of prizes reaches from the middle, what one of them wants beside it, and what lies between his middle and the edge.</summary>
     const float Box = 264, Room = 248, ToEdge = 140;
 
+    /// <summary>The largest are drawn no larger than this.</summary>
+    const float MostWide = 290, MostHigh = 350;
+
     readonly Figure left = new(), right = new();
     readonly Sprite stars = new("stunstars1") { Width = 190, Angle = -6 }, chest = new("crateopen");
     readonly Sprite cloud = new("raincloud");
@@ -45,18 +48,21 @@ public sealed class ResultCast : Widget
         Put(right, didWin ? friend : battle.activeEnemy.monster, 1, null);
         stars.Active = !didWin && hero is not null;
         cloud.Active = drizzle.Node.Active = stars.Active;
-        if (left.Animator.Controller is CreatureController creature) stars.Place = new(-aside, Ground + creature.Height * 0.92f);
+        if (left.Animator.Controller is CreatureController creature) stars.Place = new(-aside, Ground + creature.Height * Fit(creature) * 0.92f);
         cloud.Place = stars.Place + new Vector2(0, 110);
         drizzle.Node.Place = stars.Place + new Vector2(0, 72);
-        chest.Place = new(aside - BesideFriend, Ground + 46);
+        chest.Place = new(Math.Max(aside - BesideFriend, isTall ? 0 : Box / size + chest.Width / 2), Ground + 46);
         chest.Active = didWin && battle.View.Prizes.Count > 0;
     }
+
+    static float Fit(CreatureController creature) => Math.Min(1, Math.Min(MostWide / creature.Width, MostHigh / creature.Height));
 
     void Put(Figure figure, PZMonster? zindle, int side, string? move)
     {
         figure.Animator.Controller = zindle is null ? null : AnimatorController.Named(TQUtil.StripExtensions(zindle.monster.ImagePrefix));
+        var fit = figure.Animator.Controller is CreatureController creature ? Fit(creature) : 1;
         // Pictures look to the left.
-        figure.Node.Scale = new(side < 0 ? -1 : 1, 1, 1);
+        figure.Node.Scale = new(side < 0 ? -fit : fit, fit, 1);
         var place = new Vector2(side * aside, Ground);
         figure.Node.Place = place + new Vector2(side * 320, 0);
         figure.Node.MoveTo(place, Comes).With(Ease.OutBack, 0.2f);

@@ -35,6 +35,13 @@ public sealed class SkillAuras : Component
         before.Hide(name);
     }
 
+    /// <summary>Whoever had them falls.</summary>
+    public void HideAll()
+    {
+        behind.HideAll();
+        before.HideAll();
+    }
+
     /// <summary>Another Zindle stands here.</summary>
     public void Clear()
     {
