@@ -12,7 +12,7 @@ public sealed partial class BattleView
     /// <summary>In higher windows the board lies below the fight.</summary>
     const float TallFrom = 780, LeastFight = 390;
 
-    const float BoardFrame = 34, Cell = 65, Edge = 5, AboveBoard = 86, BesideItems = 180;
+    const float BoardFrame = 34, Cell = 65, Edge = 5, AboveBoard = 86, BesideItems = 180, BesideButtons = 520;
 
     /// <summary>The board's part of a wide window: the two who fight want room, too.</summary>
     const float BoardShare = 0.48f;
@@ -185,7 +185,8 @@ public sealed partial class BattleView
         ArrangeHud(fight);
         banners.Place = new(fight.Center.X, fight.Center.Y);
         (playerBanner.Place, enemyBanner.Place) = (new(-fight.Width / 2 + 200, -fight.Height / 2 + 60), new(fight.Width / 2 - 200, fight.Height / 2 - 240));
-        itemPlace.Place = new(-fight.Width / 2 + 200, -fight.Height / 2 + (isTall ? 110 : 60));
+        // What an item says stays until it is used: where it would cover the buttons, it stands in the sky.
+        itemPlace.Place = new(-fight.Width / 2 + 200, isTall ? 110 - fight.Height / 2 : fight.Width < BesideButtons ? fight.Height / 2 - 244 : 60 - fight.Height / 2);
         (movesLeft.Place, elements.Place) = (new(-own.X / 2 + 36, own.Y / 2 + 32), new(Math.Min(own.X / 2 - 30, isTall ? (wide / 2 - BesideItems) / fits : own.X), own.Y / 2 + 32));
     }
 

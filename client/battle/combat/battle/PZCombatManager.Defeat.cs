@@ -8,6 +8,9 @@ public sealed partial class PZCombatManager
 {
     const float FORFEIT_START_CHANCE = 1, FORFEIT_GAIN_RATE = 0.25f;
 
+    /// <summary>Against the ground's own speed.</summary>
+    const float RunsOff = 3;
+
     /// <summary>The chance that running away succeeds. It grows with each try.</summary>
     public float forfeitChance = FORFEIT_START_CHANCE;
 
@@ -24,8 +27,16 @@ public sealed partial class PZCombatManager
         HoldBoard();
         var succeeds = TQUtil.GetRandom() <= forfeitChance;
         if (!succeeds) forfeitChance = Math.Min(forfeitChance + FORFEIT_GAIN_RATE, 1);
+        else RunOff();
         yield return Wait.For(View.ForfeitWords.Animate(succeeds));
         if (succeeds) yield return Wait.For(ActivateLoseMenu(blackOut: false));
+    }
+
+    /// <summary>The whole team takes to its heels.</summary>
+    void RunOff()
+    {
+        foreach (var fighter in backupPvPAllies.Append(activePlayer))
+            if (fighter.alive) View.Run(fighter.Retreat(-background.direction, background.scrollSpeed * RunsOff));
     }
 
     /// <param name="blackOut">The whole team has fallen; otherwise it ran away.</param>

@@ -7,7 +7,7 @@ namespace Brindlecove;
 /// <summary>What a beaten enemy leaves: it drops into the way, drifts along with the ground, and is picked up by whoever runs into it.</summary>
 public sealed class PZCrate : Component
 {
-    const float startHeight = 170, gravity = -2600, restitution = 0.45f, bounceEnd = 160, Reach = 70;
+    const float startHeight = 170, gravity = -2600, restitution = 0.45f, bounceEnd = 160, Reach = 70, Loud = 600;
 
     public static readonly TQPrefab Template = new(() => new Node("Crate") { Components = { new PZCrate() } });
 
@@ -54,6 +54,7 @@ public sealed class PZCrate : Component
             if (height <= 0)
             {
                 (height, speed) = (0, -speed * restitution);
+                TQSoundManager.instance?.PlayOneShot(TQSoundManager.buildingDrop, Math.Min(1, speed / Loud));
                 if (speed < bounceEnd) break;
             }
             box.Position = new(0, height, 0);

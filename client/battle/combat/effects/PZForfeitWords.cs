@@ -9,6 +9,7 @@ public sealed class PZForfeitWords : Sprite
 
     public IEnumerator<Wait> Animate(bool successfulForfeit)
     {
+        TQSoundManager.instance?.PlayOneShot(successfulForfeit ? TQSoundManager.jump : TQSoundManager.wrongMove);
         SpriteName = successfulForfeit ? "runawaysuccess" : "runawayfailed";
         return this.Flash(0.5f, 1.4f);
     }

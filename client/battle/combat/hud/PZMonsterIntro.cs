@@ -80,6 +80,7 @@ public sealed class PZMonsterIntro : Widget
         word.Node.FadeTo(1, Stamps / 2);
         rays.Node.FadeTo(0.5f, ComesIn);
         yield return word.Node.ScaleTo(1, Stamps).With(Ease.InQuad);
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.gemExplode, 0.7f);
         PZCombatManager.instance?.View.Shake(0.7f, 1, default);
         yield return Wait.Seconds(Stays);
         rays.Node.FadeTo(0, Leaves);

@@ -51,6 +51,11 @@ public sealed class ResultCast : Widget
         if (left.Animator.Controller is CreatureController creature) stars.Place = new(-aside, Ground + creature.Height * Fit(creature) * 0.92f);
         cloud.Place = stars.Place + new Vector2(0, 110);
         drizzle.Node.Place = stars.Place + new Vector2(0, 72);
+        foreach (var sign in (Widget[])[stars, cloud])
+        {
+            sign.Alpha = 0;
+            sign.Node.FadeTo(1, 0.2f).With(Ease.InOutQuad, Comes);
+        }
         chest.Place = new(Math.Max(aside - BesideFriend, isTall ? 0 : Box / size + chest.Width / 2), Ground + 46);
         chest.Active = didWin && battle.View.Prizes.Count > 0;
     }
