@@ -42,8 +42,7 @@ public sealed partial class PZCombatManager
     /// <param name="blackOut">The whole team has fallen; otherwise it ran away.</param>
     IEnumerator<Wait> ActivateLoseMenu(bool blackOut)
     {
-        isOver = true;
-        HoldBoard();
+        EndFight();
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.task_lose);
         // In a task the team may get up again, so the server hears of its fall when the player has given up.
         if (pvpMode || !blackOut) SendLoseMessage();

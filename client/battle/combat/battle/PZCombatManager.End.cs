@@ -32,10 +32,18 @@ public sealed partial class PZCombatManager
         take(network.GetResponse<T>(tag));
     }
 
-    IEnumerator<Wait> Win()
+    /// <summary>Nothing of the fight is seen on who goes on to its result.</summary>
+    void EndFight()
     {
         isOver = true;
         HoldBoard();
+        View.Blood.FadeOut();
+        SkillAuras.On(activePlayer).HideAll();
+    }
+
+    IEnumerator<Wait> Win()
+    {
+        EndFight();
         Run(SendEndResult(userWon: true));
         if (!pvpMode) TQActionManager.Quest.OnTaskCompleted?.Invoke();
         View.Run(RunOn());

@@ -15,12 +15,6 @@ public sealed class BloodSplatter : Sprite
         Components.Add(pulse);
     }
 
-    protected override void Listen()
-    {
-        base.Listen();
-        Hear(ref TQActionManager.Puzzle.OnResultScreen, FadeOut);
-    }
-
     /// <summary>For as long as it lasts.</summary>
     public void Bleed()
     {
@@ -38,7 +32,7 @@ public sealed class BloodSplatter : Sprite
         };
     }
 
-    void FadeOut()
+    public void FadeOut()
     {
         pulse.OnFinished = null;
         pulse.Enabled = false;
