@@ -16,6 +16,9 @@ public sealed partial class PZCombatUnit : Component
     /// <summary>Nobody who waits takes more room than this.</summary>
     const float MostWaiting = 350;
 
+    /// <summary>How high the two who fight may grow, and by how much everybody does.</summary>
+    const float RoomNear = 430, RoomFar = 330, LeastGrown = 1.06f;
+
     /// <summary>It stands on the enemy's side.</summary>
     public bool isEnemy { get; init; }
 
@@ -201,9 +204,10 @@ public sealed partial class PZCombatUnit : Component
 
     Vector3 FullScale => new Vector3(isMirrored ? -1 : 1, 1, 1) * depth * size;
 
-    /// <summary>Grows to so many times its size, and stays so until it is told to be 1 again.</summary>
+    /// <summary>Grows to so many times its size, or as far as there is room below the plates, and stays so until it is told to be 1 again.</summary>
     public void Grow(float size)
     {
+        if (size > 1) size = Math.Clamp((isEnemy ? RoomFar : RoomNear) / (Room.Y * depth), Math.Min(size, LeastGrown), size);
         if (this.size == size) return;
         this.size = size;
         Node.ScaleTo(FullScale, Grows);
