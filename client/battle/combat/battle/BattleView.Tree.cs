@@ -98,7 +98,7 @@ public sealed partial class BattleView
         field.Children.Add(bangs);
         field.Children.Add(new Node("Over") { Components = { over } });
         foreach (var sign in (Widget[])[effectiveness, AttackWords, ForfeitWords]) field.Children.Add(sign);
-        (effectiveness.Place, AttackWords.Place, ForfeitWords.Place) = (new(-120, 368), new(10, 330), new(10, 250));
+        (AttackWords.Place, ForfeitWords.Place) = (new(10, 330), new(10, 250));
         scene.Components.Add(jolt);
         scene.Children.Add(land);
         scene.Children.Add(heavy);

@@ -96,8 +96,10 @@ public sealed partial class BattleView : Component
     }
 
     /// <summary>Tells between the two what their elements have made of a hit.</summary>
-    public void ShowEffectiveness(string sign)
+    /// <param name="isPlayer">Who was hit has the number over his head, so the sign is on the other side.</param>
+    public void ShowEffectiveness(string sign, bool isPlayer)
     {
+        effectiveness.Place = new(isPlayer ? 140 : -120, 368);
         effectiveness.SpriteName = sign;
         Run(effectiveness.Flash(0.8f));
     }

@@ -130,7 +130,7 @@ public sealed partial class PZCombatManager
     }
 
     /// <summary>Tells between the two what their elements have made of a hit.</summary>
-    public void EffectiveAttack(bool reduced) => View.ShowEffectiveness(reduced ? "noteffective" : "supereffective");
+    public void EffectiveAttack(bool reduced, bool isPlayer) => View.ShowEffectiveness(reduced ? "noteffective" : "supereffective", isPlayer);
 
     /// <summary>A plane comes over and drops its bombs on the enemy.</summary>
     public void MakeItRain() => View.Rain.Over(activeEnemy);

@@ -42,7 +42,7 @@ public sealed partial class PZCombatUnit
     {
         if (!alive) yield break;
         var arriving = CalculateDamage(damage, element);
-        if (arriving != damage && !InTutorial) battle.EffectiveAttack(arriving < damage);
+        if (arriving != damage && !InTutorial) battle.EffectiveAttack(arriving < damage, isPlayer);
         yield return Wait.For(TakeDamage(arriving, canDie: true, isPlayer, isShield: false));
     }
 
