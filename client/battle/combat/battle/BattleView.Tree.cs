@@ -198,9 +198,11 @@ public sealed partial class BattleView
         (hud.Place, hud.Scale) = (new(fight.X, fight.Top), size);
         turns.SetSize();
         retreat.Place = QuitPvpButton.Place = new(39, -44);
-        (turns.Place, Prizes.Place) = (new(76 + turns.Width / 2, -46), new(76 + turns.Width + 60, -46));
+        var isTall = Screen.UnitsHigh >= TallFrom;
+        // In high windows heads come up between the two.
+        (turns.Place, Prizes.Place) = (new(76 + turns.Width / 2, -46), new(isTall ? wide - 60 : 76 + turns.Width + 60, -46));
         // The plates stand over the two who fight; where their heads come up between them, they keep to the edges.
-        var aside = Screen.UnitsHigh >= TallFrom ? 0 : Math.Max(0, (wide - OverFighters) / 2);
+        var aside = isTall ? 0 : Math.Max(0, (wide - OverFighters) / 2);
         (playerMeter.Place, battle.activePlayer.plate!.Place) = (new(aside + 40, -131), new(aside + 175, -127));
         (battle.activeEnemy.plate!.Place, enemyMeter.Place) = (new(wide - aside - 175, -127), new(wide - aside - 37, -131));
         EnemyCounter.Place = new(wide / 2, -172);
