@@ -14,6 +14,9 @@ public sealed class TQBackButtonHandler : Component
     public Widget? RunawaySprite;
     public PZQuitPvPButton? quitPvPButton;
     public PZElementCompareButton? elements;
+
+    /// <summary>It closes itself, unless somebody has to be chosen.</summary>
+    public PZDeployPopup? deployPopup;
     public Node? secretGiftPopup;
 
     public void OnBackButton()
@@ -60,6 +63,7 @@ public sealed class TQBackButtonHandler : Component
             chart.CloseImage();
             return;
         }
+        if (deployPopup is { Active: true }) return;
         var hasResult = winLosePopup is { IsRunning: true };
         if (PZCombatManager.instance is { pvpMode: true } or { CurrentBattleMode: not BATTLE_MODE.PVE })
         {

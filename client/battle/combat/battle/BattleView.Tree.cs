@@ -149,7 +149,7 @@ public sealed partial class BattleView
     {
         Arrange();
         if (TQBackButtonHandler.instance is not { } back) return;
-        (back.winLosePopup, back.quitPvPButton) = (result, QuitPvpButton);
+        (back.winLosePopup, back.quitPvPButton, back.deployPopup) = (result, QuitPvpButton, deployPopup);
         (back.retreatPopup, back.RunawaySprite, back.elements) = (retreat.Popup, retreat, elements);
     }
 

@@ -31,6 +31,7 @@ public sealed class PZBattleItemAnimator : Sprite
         itemHeaderLabel.Text = record.Name;
         itemLabel.Text = BattleItemsManager.GetBattleItemUseText(record);
         Active = true;
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.useItems);
         running?.Stop();
         running = Run(Steps(BattleItemsManager.IsTool(record)));
     }
