@@ -12,6 +12,7 @@ public sealed class TQBoardBuilderManager : Component
     List<UserPvpBoardObstacleProto> userObstacleData = [], stored = [];
 
     Routine? saving;
+    bool isKnown;
 
     public void Init(List<UserPvpBoardObstacleProto> obstacles)
     {
@@ -19,6 +20,7 @@ public sealed class TQBoardBuilderManager : Component
         saving?.Stop();
         saving = null;
         userObstacleData = stored = obstacles;
+        isKnown = true;
     }
 
     public PvpBoardObstacleProto? GetObstacleDataById(int id) => TQDataManager.instance.Get<PvpBoardObstacleProto>(id);
@@ -28,6 +30,8 @@ public sealed class TQBoardBuilderManager : Component
     /// <summary>The edited board counts at once. If the server refuses it, the one before is back.</summary>
     public void SavePvPBoard(IReadOnlyList<UserPvpBoardObstacleProto> edited)
     {
+        // Before the server has said what there is, everything would seem new and be added to it.
+        if (!isKnown) return;
         userObstacleData = [.. edited];
         if (IsRunning && saving is not { Done: false }) saving = Run(SendSavePvpBoardRequest());
     }
