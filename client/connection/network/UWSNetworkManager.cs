@@ -20,7 +20,9 @@ public sealed partial class UWSNetworkManager : Component, IUpdate
 
     volatile ServerSocket? connection;
     volatile bool isReady, isLost;
-    ServerSocket? left;
+
+    // Each start of the game has a manager of its own, but has to wait for what the one before still tells.
+    static ServerSocket? left;
 
     /// <summary>The server's address; one on this machine may still be on its way up.</summary>
     public static Task<Uri> SERVER_URL { get; set; } = Task.FromResult(new Uri("ws://localhost:8080/client/connection"));
