@@ -57,6 +57,20 @@ public class BattleTests : BattleGame
         Assert.Equal((1, 2), (results, battle.battleStats.monstersDefeated));
     }
 
+    /// <summary>Not even when the battle before was against a player, and cost a place in the league.</summary>
+    [Fact]
+    public void Who_runs_away_has_lost_nothing()
+    {
+        Begin();
+        battle.endPvPBattleResponse = new() { StatsBefore = new() { LeagueId = 1, Rank = 8 }, StatsAfter = new() { LeagueId = 1, Rank = 9 } };
+        BattlePages.Enter([(21, 5)]);
+        AwaitTurn();
+        battle.RunPlayerForfeit();
+        Robot.Wait("YOU LOST");
+        Robot.Run(4);
+        Assert.False(Robot.Sees("-1"));
+    }
+
     [Fact]
     public void Who_has_fallen_is_replaced_by_the_player()
     {

@@ -41,6 +41,16 @@ public class CampaignTests : TownGame
         Preferences.Delete($"PrivateChat{attack.Attacker.UserUuid}");
         Robot.Press(Key.Escape);
         Robot.WaitUntilGone("Profile");
+        // A search that was broken off is in nobody's way.
+        Robot.Tap("Battle");
+        Robot.Wait("LEVEL 1");
+        Robot.Run(1);
+        Robot.Tap("Players");
+        Robot.Tap("Find a Match");
+        Robot.Tap("PZQuitPvPButton");
+        Robot.Tap("Leave");
+        Robot.Wait("Town Hall");
+        Robot.Run(1);
         TQUIManager.instance!.ShowAppLaunchPopups();
         Robot.Wait("While you were away ...");
         Robot.Run(1);

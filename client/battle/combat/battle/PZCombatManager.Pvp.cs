@@ -31,7 +31,6 @@ public sealed partial class PZCombatManager
     /// <param name="cash">What the search has cost.</param>
     public void InitPvp(int cash, int gems)
     {
-        skills.ResetEverything();
         PrepareForPlayer();
         StopFight();
         View.Run(SpawnPvps(cash, gems));
@@ -41,8 +40,10 @@ public sealed partial class PZCombatManager
     void PrepareForPlayer()
     {
         TQWhiteboard.currSceneType = SceneType.PUZZLE;
+        skills.ResetEverything();
         PreInit();
-        (pvpMode, combatActive) = (true, true);
+        // The search before may have been left in the middle.
+        (pvpMode, combatActive, isSearching) = (true, true, false);
         playersSeen.Clear();
         TQWhiteboard.loadedPvps = null;
         nextPvpDefenderIndex = 0;

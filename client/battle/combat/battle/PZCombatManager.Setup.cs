@@ -21,7 +21,7 @@ public sealed partial class PZCombatManager
         droplessStageIds.Clear();
         itemUsedInPvP.Clear();
         board.ResetCakes();
-        (savedState, save, riggedAttacks) = (null, null, null);
+        (savedState, save, riggedAttacks, endPvPBattleResponse) = (null, null, null, null);
         b_DetonateOnDone = true;
         ResetBattleStats();
         TintBoard();
