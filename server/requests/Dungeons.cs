@@ -21,6 +21,8 @@ static class Dungeons
         run.Stages.Add(Stages(turn, task.TaskId));
         run.Task = new() { UserUuid = player.Id, UserTaskUuid = $"{Guid.NewGuid()}", TaskId = task.TaskId, CurTaskStageId = run.Stages[0].StageId };
         run.StartTime = turn.Now;
+        run.Team.Clear();
+        run.Team.Add(player.Roster.UsersMonsters.Where(zindle => zindle.TeamSlotNum > 0).Select(zindle => zindle.UserMonsterUuid));
         return new() { Status = ResponseStatus.Success, TaskId = task.TaskId, UserTaskUuid = run.Task.UserTaskUuid, Tsp = { run.Stages } };
     }
 
@@ -41,14 +43,17 @@ static class Dungeons
         reply.CurTaskStages.Add(run.Stages);
     }
 
-    /// <summary>The whole team gets well. A Zindle that was lent is none of the player's.</summary>
+    /// <summary>
+    /// The whole team gets well: the one that has begun the battle, since a closed battle goes on with it whoever is in the team by then. A Zindle
+    /// that was lent is none of the player's.
+    /// </summary>
     public static ReviveInDungeonResponseProto Revive(Turn turn, ReviveInDungeonRequestProto request)
     {
         var (player, run) = (turn.Player, CurrentRun(turn, request.UserTaskUuid));
         Refusal.If(turn.Content.IsWeekly(run.Task.TaskId), ResponseStatus.FailNotEnabled);
         var names = request.ReviveMe.Select(zindle => zindle.UserMonsterUuid).ToHashSet();
         var team = player.Roster.UsersMonsters.Where(zindle => names.Contains(zindle.UserMonsterUuid)).ToList();
-        Refusal.If(team.Count == 0 || team.Exists(zindle => zindle.TeamSlotNum == 0), ResponseStatus.FailOther);
+        Refusal.If(team.Count == 0 || team.Exists(zindle => !run.Team.Contains(zindle.UserMonsterUuid)), ResponseStatus.FailOther);
         var price = Reviving.Gems(turn.Records, [.. team.Select(zindle => (turn.Skills(zindle), zindle.CurrentHealth))]);
         Refusal.If(request.GemsSpent < price, ResponseStatus.FailInsufficientGems);
         player.Spend(ResourceType.Gems, price);

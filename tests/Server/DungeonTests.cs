@@ -149,6 +149,8 @@ public class DungeonTests : ServerTest
             var player = turn.PlayerOf(game.User.UserUuid);
             price = Reviving.Gems(turn.RecordsOf(player), [.. player.Roster.UsersMonsters.Select(zindle => (turn.Skills(zindle), 0))]);
         });
+        // A battle that was closed goes on with those who began it, whoever is in the team by now.
+        await Change(player => player.Roster.UsersMonsters[0].TeamSlotNum = 0);
         Assert.Equal([FailInsufficientGems, Success], [await Revive(price - 1), await Revive(price)]);
         Assert.Equal(100 - price, await Look(player => player.User.Gems));
         Assert.Equal(team, await Look(player => player.Roster.UsersMonsters.Select(zindle => (zindle.UserMonsterUuid, zindle.CurrentHealth)).ToList()));

@@ -149,7 +149,8 @@ public sealed partial class PZCombatManager
         Begin(StandUpAgain());
     }
 
-    bool isReviving;
+    /// <summary>The team is paid for, and the server has not answered yet.</summary>
+    public bool isReviving { get; private set; }
 
     IEnumerator<Wait> StandUpAgain()
     {

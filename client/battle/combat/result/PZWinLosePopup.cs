@@ -94,7 +94,7 @@ public sealed partial class PZWinLosePopup : Component
     /// <summary>Leaves the result and goes back to the town.</summary>
     public void OnDoneButton()
     {
-        if (TQWhiteboard.currSceneType == SceneType.CITY) return;
+        if (TQWhiteboard.currSceneType == SceneType.CITY || battle.isReviving) return;
         CheckIfEndBattleNeedsToBeSent();
         TQWhiteboard.currSceneType = SceneType.CITY;
         TQActionManager.Scene.OnCity?.Invoke();
