@@ -22,7 +22,12 @@ public class BattleAndServerTests : PeerTest
         reply.Sender.Gems = 5000;
         reply.UsersMonsters.Add(new FullUserMonsterProto { UserMonsterUuid = "hero", MonsterId = 14, CurrentLvl = 8, CurrentHealth = 100_000, IsComplete = true, TeamSlotNum = 1, OffensiveSkillId = 51 });
         city.OwnerNormStructs[0].StructId = 502;
-        peer.On<UpdateMonsterHealthRequestProto>(_ => new UpdateMonsterHealthResponseProto { Status = ResponseStatus.Success });
+        peer.On<UpdateMonsterHealthRequestProto>(request =>
+        {
+            foreach (var told in request.Umchp)
+                if (reply.UsersMonsters.FirstOrDefault(zindle => zindle.UserMonsterUuid == told.UserMonsterUuid) is { } zindle) zindle.CurrentHealth = told.CurrentHealth;
+            return new UpdateMonsterHealthResponseProto { Status = ResponseStatus.Success };
+        });
         peer.On<UpdateClientTaskStateRequestProto>(_ => new UpdateClientTaskStateResponseProto { Status = ResponseStatus.Success });
         peer.On<ReviveInDungeonRequestProto>(_ => new ReviveInDungeonResponseProto { Status = ResponseStatus.Success });
         AnswerEnd(ResponseStatus.Success);
@@ -124,6 +129,24 @@ public class BattleAndServerTests : PeerTest
         Assert.True(End().UserWon);
     }
 
+    /// <summary>Whoever has paid does not give up by a tap that came too late.</summary>
+    [Fact]
+    public void Nobody_leaves_while_the_team_gets_up()
+    {
+        Action? answer = null;
+        peer.On<ReviveInDungeonRequestProto>((request, _) => answer = () => request.Answer(new ReviveInDungeonResponseProto { Status = ResponseStatus.Success }));
+        Begin();
+        Fall();
+        Robot.Tap("reviveheart");
+        Robot.Tap($"(g) {PZCombatManager.instance!.GetReviveCost()}");
+        Robot.Wait(() => answer is not null, "the request");
+        battle.winLosePopup!.OnDoneButton();
+        Robot.Run(1);
+        answer!();
+        AwaitTurn();
+        Assert.Equal((SceneType.PUZZLE, 0), (TQWhiteboard.currSceneType, Ends.Count));
+    }
+
     /// <summary>Both have fallen at once: who gets up again has won, or meets the next one.</summary>
     [Theory]
     [InlineData(1)]
@@ -171,20 +194,32 @@ public class BattleAndServerTests : PeerTest
         var before = Saves.Count;
         battle.onApplicationQuit();
         Robot.Wait(() => Saves.Count > before, "the saved battle");
-        Resume();
+        Resume(Saves[^1]);
     }
 
-    void Resume()
+    void Resume(UpdateClientTaskStateRequestProto save)
+    {
+        Offer(save);
+        Robot.Tap("Yes");
+    }
+
+    void Offer(UpdateClientTaskStateRequestProto save)
     {
         var run = (TQWhiteboard.currUserTaskUuid, TQWhiteboard.currTaskStages, Stage: TQWhiteboard.currTaskStages!.Count - battle.enemies.Count);
-        reply.CurTask = new() { TaskId = 6, CurTaskStageId = run.Stage, UserTaskUuid = run.currUserTaskUuid, ClientState = Saves[^1].TaskState };
+        reply.CurTask = new() { TaskId = 6, CurTaskStageId = run.Stage, UserTaskUuid = run.currUserTaskUuid, ClientState = save.TaskState };
         reply.CurTaskStages.Clear();
         reply.CurTaskStages.AddRange(run.currTaskStages);
+        Restart();
+    }
+
+    /// <summary>Starts the game again, which asks whether to go on.</summary>
+    static void Restart()
+    {
         ZIVLoader.instance!.ReloadGame();
         Robot.Wait("Town Hall");
         Robot.WaitUntilGone("LoadingScreen");
         Robot.Tap("Battle");
-        Robot.Tap("Yes");
+        Robot.Run(1);
     }
 
     [Theory]
@@ -200,6 +235,9 @@ public class BattleAndServerTests : PeerTest
             battle.OnBreakGems([1, 1, 1, 1, 1, 1], 1);
             AwaitTurn();
         }
+        // A cake makes it faster for good.
+        PZCombatScheduler.instance!.CakeReset(2);
+        AwaitTurn();
         var left = State();
         CheckStrip();
         CloseAndResume();
@@ -219,7 +257,7 @@ public class BattleAndServerTests : PeerTest
         Assert.Equal(Enumerable.Range(-1, shown.Length).Select(PZCombatScheduler.instance!.GetNthMove), shown);
     }
 
-    static (int, int, int, int, int, string, int, int) State() => (battle.activePlayer.health, battle.activeEnemy.health, battle.currTurn, battle.currPlayerDamage,
+    static (int, int, float, int, int, int, string, int, int) State() => (battle.activePlayer.health, battle.activeEnemy.health, battle.activeEnemy.monster!.speed, battle.currTurn, battle.currPlayerDamage,
         PZCombatScheduler.instance!.currInd, string.Concat(PZCombatScheduler.instance.turns), battle.battleStats.orbs[0], battle.enemies.Count);
 
     /// <summary>A turn that was used up is not given again.</summary>
@@ -250,10 +288,59 @@ public class BattleAndServerTests : PeerTest
         {
             Robot.Wait(() => Saves.Count == 2, "the battle to be kept");
             Attack(1);
-            Resume();
+            Resume(Saves[^1]);
         }
         AwaitTurn();
         Assert.Equal((battle.activeEnemy.monster!.maxHP, 1), (battle.activeEnemy.health, battle.defeatedEnemies.Count));
+    }
+
+    /// <summary>The next enemy was announced, and then the line was cut: the last one that is known whole stands there again.</summary>
+    [Fact]
+    public void A_battle_goes_on_with_the_enemy_it_was_kept_with()
+    {
+        Begin(2);
+        Attack(1);
+        AwaitTurn();
+        var health = battle.activeEnemy.health;
+        battle.onApplicationQuit();
+        Robot.Wait(() => Saves.Count == 2, "the saved battle");
+        Attack(300);
+        Robot.Wait(() => battle.enemies.Count == 0 && Saves.Count == 3, "the next enemy");
+        Resume(Saves[1]);
+        AwaitTurn();
+        Assert.Equal((health, 1, 0), (battle.activeEnemy.health, battle.enemies.Count, battle.defeatedEnemies.Count));
+    }
+
+    /// <summary>Whoever was healed in town meanwhile has not paid for nothing.</summary>
+    [Fact]
+    public void Who_was_in_hospital_goes_on_well()
+    {
+        Begin();
+        battle.activePlayer.Run(battle.activePlayer.TakeDamage(20, canDie: true, isPlayer: true, isShield: false));
+        Robot.Run(1);
+        battle.SaveWithBoardSnapshot();
+        battle.onApplicationQuit();
+        Robot.Wait(() => Saves.Count == 2, "the saved battle");
+        reply.UsersMonsters[0].CurrentHealth = 100_000;
+        Resume(Saves[1]);
+        AwaitTurn();
+        Assert.Equal(battle.activePlayer.monster!.maxHP, battle.activePlayer.health);
+    }
+
+    /// <summary>Escape is no answer: the game asks again when it starts the next time.</summary>
+    [Fact]
+    public void A_kept_battle_can_wait()
+    {
+        Begin();
+        Offer(Saves[0]);
+        Robot.Press(Key.Escape);
+        Robot.WaitUntilGone("Yes");
+        Robot.Run(1);
+        Assert.Equal((0, false), (TQPopupManager.instance.topLayer, TQLoadSavedTask.instance!.hasSavedTask));
+        Restart();
+        Robot.Tap("No");
+        Restart();
+        Assert.False(Robot.Sees("No"));
     }
 
     /// <summary>A Zindle that was lent fights on as it stood, even as the last one; but it is not healed for gems, and does not come back.</summary>

@@ -33,6 +33,8 @@ public class SkillSavingTests : GameTest
         (roll.ownerUUid, roll.stackUps) = ("plip", 2);
         before.UpdateRemainingTurns("plip", 4, roll);
         before.SaveSkillsState();
+        // The turn goes on until the game is closed.
+        before.poisonedPlayers[0].TickPoison();
 
         var after = Battle();
         after.savedState = JsonSerializer.Deserialize<PZCombatSkillSave>(JsonSerializer.Serialize(before.savedState, plain), plain)!;

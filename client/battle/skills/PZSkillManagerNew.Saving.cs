@@ -21,7 +21,8 @@ public sealed partial class PZSkillManagerNew
         var skills = Node.Components.OfType<PZSkillController>().ToArray();
         savedState = new()
         {
-            confusedPlayers = [.. confusedPlayers], poisonedPlayers = [.. poisonedPlayers], stunnedPlayers = [.. stunnedPlayers],
+            // The turn goes on, and they with it.
+            confusedPlayers = Copy(confusedPlayers), poisonedPlayers = Copy(poisonedPlayers), stunnedPlayers = Copy(stunnedPlayers),
             activeEnemyState = Combat?.activeEnemy is { } enemy ? new(enemy) : new(),
         };
         for (var i = 0; i < skills.Length; i++)
@@ -33,8 +34,7 @@ public sealed partial class PZSkillManagerNew
         foreach (var (uid, skill) in buffsAppliedToPlayer) savedState.buffsAppliedToPlayer.Add(uid, skill.SavedInstanceID);
         foreach (var (uid, skill) in nerfsAppliedToPlayer) savedState.nerfsAppliedToPlayer.Add(uid, skill.SavedInstanceID);
         savedState.skillsAppliedToEnemy.AddRange(skillsAppliedToEnemy.Select(skill => skill.SavedInstanceID));
-        foreach (var rested in turnsRemaining) rested.instanceID = rested.appliedController?.SavedInstanceID ?? 0;
-        savedState.turnsRemaining.AddRange(turnsRemaining);
+        savedState.turnsRemaining.AddRange(turnsRemaining.Select(rested => new PZRemainingSkill(rested.uid, rested.turns, rested.appliedController?.SavedInstanceID ?? 0)));
         savedState.CurrentPlayerControllerInstanceID = playerController?.SavedInstanceID ?? 0;
         savedState.CurrentEnemyControllerInstanceID = enemyController?.SavedInstanceID ?? 0;
     }
@@ -67,6 +67,8 @@ public sealed partial class PZSkillManagerNew
         ShowRunning(Combat?.activePlayer?.monster?.monsterUUID ?? "");
         if (Combat?.activeEnemy is { } enemy) savedState.activeEnemyState.UpdateEnemyState(enemy);
     }
+
+    static List<T> Copy<T>(List<T> list) where T : PZAffliction => list.ConvertAll(entry => (T)entry.Copy());
 
     void ShowRunning(string uid)
     {

@@ -84,6 +84,7 @@ public sealed class TownHud : Component
         Hear(ref TQActionManager.Town.OnStaticBuildingSelect, MakeRoom);
         Hear(ref TQActionManager.Goon.OnTeamChanged, Count);
         Hear(ref TQActionManager.Goon.OnMonsterFinishHeal, CountHealed);
+        Hear(ref TQActionManager.Popup.OnPopupLayerClosed, CountAnswered);
     }
 
     void MakeRoom(TQBuilding? building) => MakeRoom(building is not null);
@@ -97,6 +98,9 @@ public sealed class TownHud : Component
     void CountBuildings(TQBuilding building) => Count();
 
     void CountHealed(PZMonster zindle) => Count();
+
+    // A battle that was offered may have been declined.
+    void CountAnswered(int layer) => Count();
 
     /// <summary>Counts what waits behind the buttons.</summary>
     void Count()

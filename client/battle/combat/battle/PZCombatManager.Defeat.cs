@@ -16,9 +16,10 @@ public sealed partial class PZCombatManager
 
     bool isRunningAway;
 
+    /// <summary>In somebody else's turn it has to wait for the player's next one.</summary>
     public void RunPlayerForfeit()
     {
-        if (isPlayersChoice && activePlayer.alive) isRunningAway = true;
+        if (combatActive && !isOver) isRunningAway = true;
     }
 
     IEnumerator<Wait> OnPlayerForfeit()

@@ -35,7 +35,8 @@ public sealed partial class PZCombatManager
             activePlayerUserMonsterUuid = ActiveUuid,
             serializedTeamMonsters = [.. team.userTeam.Select(zindle => IsFighting(zindle) ? PZZindleSave.Of(zindle) : null)],
             serializedClanMonster = PZZindleSave.Of(team.clanDonatedMonster),
-            totalEnemies = totalEnemies, activeEnemyHealth = activeEnemy.health,
+            totalEnemies = totalEnemies, taskStageId = StageOf(activeEnemy.monster)?.StageId ?? 0,
+            activeEnemyHealth = activeEnemy.health, enemySpeed = activeEnemy.monster!.speed,
             dropLessTsfUuids = [.. droplessStageIds],
             battleStats = battleStats with { orbs = [.. battleStats.orbs] },
             turns = [.. scheduler.turns], currTurnIndex = scheduler.currInd,
@@ -49,7 +50,7 @@ public sealed partial class PZCombatManager
     /// <summary>A speed has changed in the middle of a turn.</summary>
     public void UpdateScheduledTurns()
     {
-        if (savedState is not null) (savedState.turns, savedState.currTurnIndex) = ([.. scheduler.turns], scheduler.currInd);
+        if (savedState is not null) (savedState.turns, savedState.currTurnIndex, savedState.enemySpeed) = ([.. scheduler.turns], scheduler.currInd, activeEnemy.monster!.speed);
     }
 
     public void onApplicationPause(bool pause)
@@ -104,7 +105,7 @@ public sealed partial class PZCombatManager
         combatActive = true;
         save = PZCombatSave.Unpack(minTask.ClientState.ToByteArray());
         if (save is null) TQUtil.LogError("Saved board data problem! This just aint right.");
-        TakeStages(stages, minTask.CurTaskStageId);
+        TakeStages(stages, save is { taskStageId: > 0 } ? save.taskStageId : minTask.CurTaskStageId);
         if (save is null)
         {
             LineUp();
@@ -153,11 +154,11 @@ public sealed partial class PZCombatManager
         TQActionManager.Puzzle.OnTurnChange?.Invoke(playerTurns - currTurn);
     }
 
-    /// <summary>The player's own Zindle goes on itself, so that the town knows afterwards how it fared.</summary>
+    /// <summary>The player's own Zindle goes on itself, so that the town knows afterwards how it fared. It may have been in hospital since.</summary>
     static PZMonster? Restore(PZZindleSave? saved)
     {
         if (saved is null || TQMonsterManager.instance!.GetMonsterByMonsterUUID(saved.MonsterForUserUuid) is not { } own) return saved?.ToMonster();
-        own.currHP = Math.Clamp(saved.currHP, 0, own.maxHP);
+        own.currHP = Math.Clamp(Math.Max(saved.currHP, own.currHP), 0, own.maxHP);
         return own;
     }
 
@@ -186,6 +187,7 @@ public sealed partial class PZCombatManager
     void RestoreSkills()
     {
         skills.Load();
+        if (save!.enemySpeed > 0) activeEnemy.monster!.speed = save.enemySpeed;
         playerSkillIndicator?.SetPoints(b_CanUpdatePlayerSkillPoints ? playerSkillPoints : 100);
         enemySkillIndicator?.SetPoints(b_CanUpdateEnemySkillPoints ? enemySkillPoints : 100);
     }

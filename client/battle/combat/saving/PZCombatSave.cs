@@ -19,6 +19,12 @@ public sealed class PZCombatSave
     /// <summary>What a squad mate has lent.</summary>
     public PZZindleSave? serializedClanMonster;
     public int totalEnemies, activeEnemyHealth;
+
+    /// <summary>Where the enemy waits that is fought. The server may have heard of the next one already, when it has not heard of a later save.</summary>
+    public int taskStageId;
+
+    /// <summary>Cakes make it faster and faster.</summary>
+    public float enemySpeed;
     public List<string> dropLessTsfUuids = [];
     public BattleStats battleStats = new();
 
@@ -51,7 +57,7 @@ public sealed class PZCombatSave
         && serializedTeamMonsters is { Length: TQMonsterManager.TEAM_SLOTS } && Everybody.Any(zindle => zindle is { currHP: > 0 })
         && Everybody.All(zindle => zindle is null || IsKnown(zindle))
         && turns is { Count: <= MostTurns } && turns.TrueForAll(Enum.IsDefined) && currTurnIndex >= 0
-        && currTurn >= 0 && currPlayerDamage >= 0 && totalEnemies >= 0 && playerSkillPoints >= 0 && enemySkillPoints >= 0;
+        && enemySpeed is >= 0 and < MostTurns && currTurn >= 0 && currPlayerDamage >= 0 && totalEnemies >= 0 && playerSkillPoints >= 0 && enemySkillPoints >= 0;
 
     static bool IsKnown(PZZindleSave zindle) =>
         zindle.MonsterForUserUuid is not null && TQDataManager.instance.Has<MonsterProto>(zindle.MonsterId) && zindle.CurrentLvl > 0 && zindle.CurrentExp >= 0;

@@ -12,10 +12,16 @@ public sealed class TQLoadSavedTask : Component
 
     const int DefaultBoard = 8;
 
+    /// <summary>The key that closes the question must not mean anything else in the same moment.</summary>
+    const float SameKey = 0.05f;
+
     public static TQLoadSavedTask? instance;
 
     MinimumUserTaskProto? savedTaskProto;
     List<TaskStageProto>? savedStagesProto;
+
+    /// <summary>The question, while it waits for its answer.</summary>
+    TQPopup? question;
 
     public bool hasSavedTask => savedTaskProto is not null && savedStagesProto is not null && Preferences.GetString(SAVED_TASK_KEY) != savedTaskProto.UserTaskUuid;
 
@@ -35,20 +41,34 @@ public sealed class TQLoadSavedTask : Component
     public bool OnClick()
     {
         if (!hasSavedTask) return false;
-        TQPopupManager.CreatePopup("Resume Battle ?", "You already have a battle in progress, would you like to resume ?",
-            ["No", "Yes"], ["greymenuoption", "greenmenuoption"], [Decline, Accept], "green");
+        question = TQPopupManager.CreatePopup("Resume Battle ?", "You already have a battle in progress, would you like to resume ?",
+            ["No", "Yes"], ["greymenuoption", "greenmenuoption"], [Decline, Accept], "green").Node.Get<TQPopup>();
         return true;
     }
 
     void Decline()
     {
         if (savedTaskProto is { } task) Preferences.Set(SAVED_TASK_KEY, task.UserTaskUuid);
-        TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
+        CloseThisPopup();
+    }
+
+    void OnBackButton()
+    {
+        if (question is not null) After(SameKey, CloseThisPopup);
+    }
+
+    /// <summary>Without an answer the next start asks again.</summary>
+    void CloseThisPopup()
+    {
+        if (!TQPopupManager.instance.IsThisTopLayer(question)) return;
+        question = null;
         ClearSavedTaskData();
+        TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
     }
 
     void Accept()
     {
+        question = null;
         TQActionManager.Popup.CloseAllPopups?.Invoke();
         LoadSavedTask();
     }
@@ -63,13 +83,18 @@ public sealed class TQLoadSavedTask : Component
 
     protected override void OnCreate() => instance = this;
 
-    protected override void Listen() => Hear(ref TQActionManager.Loading.OnStartup, SaveTaskFromStartup);
+    protected override void Listen()
+    {
+        Hear(ref TQActionManager.Loading.OnStartup, SaveTaskFromStartup);
+        Hear(ref TQActionManager.Controls.OnBackButton, OnBackButton);
+    }
 
     static bool IsSound(MinimumUserTaskProto task, IReadOnlyCollection<TaskStageProto> stages)
     {
         try
         {
             var save = PZCombatSave.Unpack(task.ClientState.ToByteArray());
+            if (save is null) TQUtil.LogError("saved data is null");
             return save?.userTaskUuid == task.UserTaskUuid && checkSavedBoardSanity(save, task)
                 && stages.Count > 0 && stages.All(stage => stage.StageMonsters.Count > 0 && TQDataManager.instance.Has<MonsterProto>(stage.StageMonsters[0].MonsterId));
         }
@@ -85,6 +110,8 @@ public sealed class TQLoadSavedTask : Component
     {
         if (save is null || TQDataManager.instance.Get<FullTaskProto>(task.TaskId) is not { } record) return false;
         var layout = record.BoardId > 0 ? TQDataManager.instance.Get<BoardLayoutProto>(record.BoardId) : null;
-        return save.HasBoard(layout?.Width ?? DefaultBoard, layout?.Height ?? DefaultBoard);
+        var fits = save.HasBoard(layout?.Width ?? DefaultBoard, layout?.Height ?? DefaultBoard);
+        if (!fits) TQUtil.LogError("SAVED STATE CORRUPT! LOAD NEW GAME");
+        return fits;
     }
 }

@@ -21,7 +21,7 @@ public sealed class PZSkillCakeDrop : PZSkillController
 
     public override void DoSkillSpecificTasksOnLoad()
     {
-        if (specialGems.Count > 0) SetTable();
+        if (isActive) SetTable();
     }
 
     void SetTable()

@@ -9,6 +9,9 @@ public abstract class PZAffliction(string monsterUUid, float probability, int tu
     public readonly float probability = probability;
     public int turns = turns;
 
+    /// <summary>As it is now, for a saved battle.</summary>
+    public PZAffliction Copy() => (PZAffliction)MemberwiseClone();
+
     /// <summary>One turn less; the last one ends it.</summary>
     protected void Tick()
     {
