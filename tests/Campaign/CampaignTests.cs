@@ -41,7 +41,8 @@ public class CampaignTests : TownGame
         Preferences.Delete($"PrivateChat{attack.Attacker.UserUuid}");
         Robot.Press(Key.Escape);
         Robot.WaitUntilGone("Profile");
-        // A search that was broken off is in nobody's way.
+        // A search that was broken off is in nobody's way, and costs nothing.
+        var before = Cash;
         Robot.Tap("Battle");
         Robot.Wait("LEVEL 1");
         Robot.Run(1);
@@ -51,6 +52,7 @@ public class CampaignTests : TownGame
         Robot.Tap("Leave");
         Robot.Wait("Town Hall");
         Robot.Run(1);
+        Assert.Equal(before, Cash);
         TQUIManager.instance!.ShowAppLaunchPopups();
         Robot.Wait("While you were away ...");
         Robot.Run(1);

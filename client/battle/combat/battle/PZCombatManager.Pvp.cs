@@ -80,16 +80,25 @@ public sealed partial class PZCombatManager
     public void PayForSearch(Action again, Action<int, int> search)
     {
         var (wallet, price) = (TQResourceManager.instance!, pvpMatchCost);
-        if (wallet.Spend(ResourceType.Cash, price, again, PayWithGems, gemsForMissing: Payment.GemsFor)) search(price, 0);
+        if (wallet.Spend(ResourceType.Cash, price, again, PayWithGems, gemsForMissing: Payment.GemsFor)) Go(price, 0);
 
         void PayWithGems()
         {
             var gems = Payment.GemsFor(price - TQResourceManager.resources[ResourceType.Cash]);
-            if (wallet.Spend(ResourceType.Gems, gems)) search(wallet.SpendAll(ResourceType.Cash), gems);
+            if (wallet.Spend(ResourceType.Gems, gems)) Go(wallet.SpendAll(ResourceType.Cash), gems);
+        }
+
+        void Go(int cash, int gems)
+        {
+            Payment.File(SearchPrice, ResourceType.Cash, cash, gems);
+            search(cash, gems);
         }
     }
 
     bool isSearching;
+
+    /// <summary>The server hears of the price when somebody is found. Whoever leaves before gets it back.</summary>
+    const string SearchPrice = "search";
 
     IEnumerator<Wait> SpawnPvps(int cash, int gems)
     {
@@ -152,9 +161,13 @@ public sealed partial class PZCombatManager
         }
     }
 
-    static void SpendPvpMatchMoney(int cash, int gems) => UWSNetworkManager.Instance.SendRequest(
-        new UpdateUserCurrencyRequestProto { Sender = TQWhiteboard.localMup, CashSpent = cash, GemsSpent = gems, Reason = "pvp", ClientTime = TQUtil.timeNowMillis },
-        EventProtocolRequest.CUpdateUserCurrencyEvent, DealWithCurrencyResponse);
+    static void SpendPvpMatchMoney(int cash, int gems)
+    {
+        Payment.Settle(SearchPrice, succeeded: true);
+        UWSNetworkManager.Instance.SendRequest(
+            new UpdateUserCurrencyRequestProto { Sender = TQWhiteboard.localMup, CashSpent = cash, GemsSpent = gems, Reason = "pvp", ClientTime = TQUtil.timeNowMillis },
+            EventProtocolRequest.CUpdateUserCurrencyEvent, DealWithCurrencyResponse);
+    }
 
     static void DealWithCurrencyResponse(string tag)
     {

@@ -105,6 +105,7 @@ public sealed partial class PZCombatManager : Component
         pvpMode = quickAttack = combatActive = false;
         TQWhiteboard.clanAvenging = null;
         savedState = null;
+        Payment.Settle(SearchPrice, succeeded: false);
         PZCombatScheduler.instance?.ClearTurns();
         TQStageCompleteScreen.OnCity();
         if (TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.INITIAL) return;

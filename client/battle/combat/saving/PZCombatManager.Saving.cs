@@ -20,7 +20,8 @@ public sealed partial class PZCombatManager
     /// <summary>Keeps the battle as it is now, with the board.</summary>
     public void SaveWithBoardSnapshot()
     {
-        if (!IsKept) return;
+        // A board may be shuffled before the enemy is there.
+        if (!IsKept || activeEnemy.monster is null) return;
         board.BoardSnapshot();
         Save();
     }
