@@ -88,6 +88,18 @@ public class BattleAndServerTests : PeerTest
         Assert.False(Robot.Sees("Hooray!"));
     }
 
+    /// <summary>Whether the server has heard of it is told after the next start.</summary>
+    [Fact]
+    public void A_victory_on_a_line_that_breaks_is_none_yet()
+    {
+        peer.On<EndDungeonRequestProto>((_, _) => peer.Cut());
+        Begin();
+        Attack(300);
+        Robot.Wait(Trouble);
+        Robot.Run(4);
+        Assert.False(battle.winLosePopup!.Root.Active);
+    }
+
     /// <summary>A server that takes its time may still refuse.</summary>
     [Fact]
     public void Nobody_has_won_before_the_server_says_so()

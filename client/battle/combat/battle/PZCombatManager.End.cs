@@ -95,11 +95,11 @@ public sealed partial class PZCombatManager
     ResponseStatus? endTaskReply;
     string endTaskTag = "";
 
-    // Whoever has lost the connection is told so elsewhere.
+    // On a line that has broken the battle waits for the new start that is offered then.
     IEnumerator<Wait> TaskEndReply()
     {
         var last = Time.RealNow + Patience;
-        while (endTaskReply is null && UWSNetworkManager.Instance.connectionReady)
+        while (endTaskReply is null && UWSNetworkManager.Instance.IsRunning)
         {
             View.Waiting.Active = true;
             if (Time.RealNow > last) OnDungeonResponseReceived(endTaskTag);
