@@ -57,14 +57,14 @@ public class BattleTests : BattleGame
         Assert.Equal((1, 2), (results, battle.battleStats.monstersDefeated));
     }
 
-    /// <summary>Not even when the battle before was against a player, and cost a place in the league.</summary>
+    /// <summary>Not even when the battle before was against a player, and cost a place in the league. During an attack it waits for the next turn.</summary>
     [Fact]
     public void Who_runs_away_has_lost_nothing()
     {
         Begin();
         battle.endPvPBattleResponse = new() { StatsBefore = new() { LeagueId = 1, Rank = 8 }, StatsAfter = new() { LeagueId = 1, Rank = 9 } };
         BattlePages.Enter([(21, 5)]);
-        AwaitTurn();
+        Attack();
         battle.RunPlayerForfeit();
         Robot.Wait("YOU LOST");
         Robot.Run(4);

@@ -72,7 +72,7 @@ public sealed class TQBackButtonHandler : Component
             else if (hasResult) winLosePopup!.OnDoneButton();
         }
         else if (hasResult) winLosePopup!.OnDoneButton();
-        else if (PZCombatManager.instance is { combatActive: true } && retreatPopup is { } retreat) Open(retreat);
+        else if (PZCombatManager.instance is { combatActive: true, activePlayer.alive: true } && retreatPopup is { } retreat) Open(retreat);
     }
 
     static void Open(TQPopup popup) => TQActionManager.Popup.OnPopup?.Invoke(popup);

@@ -180,7 +180,7 @@ public sealed partial class PZCombatManager
     {
         if (pvpMode)
         {
-            winLosePopup!.InitPvpBattleReward(0, PvPUtil.CashWinnings(defender!), PvPUtil.OilWinnings(defender!), DropsOf(defender!), [], endPvPBattleResponse);
+            winLosePopup!.InitPvpBattleReward(0, loot.Cash, loot.Oil, DropsOf(defender!), [], endPvPBattleResponse);
             return;
         }
         var element = firstTimeUserWonTask ? MapElement : null;

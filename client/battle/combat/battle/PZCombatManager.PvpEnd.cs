@@ -8,6 +8,9 @@ public sealed partial class PZCombatManager
 {
     bool isPvpEndAnswered;
 
+    /// <summary>What was taken with the victory. The opponent's generators go on since.</summary>
+    (int Cash, int Oil) loot;
+
     IEnumerator<Wait> SendPvpEnd(bool userWon)
     {
         (endPvPBattleResponse, isPvpEndAnswered) = (null, false);
@@ -48,7 +51,7 @@ public sealed partial class PZCombatManager
         Talcor.MessageBroker.Publish("//chat/NewBattleHistoryNotification", new Dictionary<string, object?> { ["battleHistory"] = history });
     }
 
-    static void TakeLoot(EndPvpBattleRequestProto request, PvpProto opponent)
+    void TakeLoot(EndPvpBattleRequestProto request, PvpProto opponent)
     {
         request.CashStolenFromStorage = opponent.ProspectiveCashStolenFromStorage;
         request.OilStolenFromStorage = opponent.ProspectiveOilStolenFromStorage;
@@ -61,10 +64,10 @@ public sealed partial class PZCombatManager
             request.StructStolen.Add(new StructStolen { UserStructUuid = building.UserStructUuid, TimeOfRetrieval = TQUtil.timeNowMillis - left });
         }
         request.MonsterDropIds.AddRange(DropsOf(opponent).Select(kind => kind.MonsterId));
-        var (cash, oil) = (request.CashStolenFromStorage + request.CashStolenFromGenerator, request.OilStolenFromStorage + request.OilStolenFromGenerator);
-        TQResourceManager.instance?.Collect(ResourceType.Cash, cash);
-        TQResourceManager.instance?.Collect(ResourceType.Oil, oil);
-        TQActionManager.Pvp.OnPvpVictory?.Invoke(cash, oil);
+        loot = (request.CashStolenFromStorage + request.CashStolenFromGenerator, request.OilStolenFromStorage + request.OilStolenFromGenerator);
+        TQResourceManager.instance?.Collect(ResourceType.Cash, loot.Cash);
+        TQResourceManager.instance?.Collect(ResourceType.Oil, loot.Oil);
+        TQActionManager.Pvp.OnPvpVictory?.Invoke(loot.Cash, loot.Oil);
     }
 
     /// <summary>The Zindles of which the opponent's team leaves something.</summary>

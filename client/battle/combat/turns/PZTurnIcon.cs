@@ -62,7 +62,9 @@ public sealed class PZTurnIcon : Widget
 
     void ShowMonsterInfo()
     {
-        if (monster is not null && TQTutorialManager.instance is not { inTutorial: true }) TQGoonInfoPopup.Open(monster);
+        if (monster is null || TQTutorialManager.instance is { inTutorial: true }) return;
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.generalClick);
+        TQGoonInfoPopup.Open(monster);
     }
 
     static PZSkillEffectIndicator Slot(Vector2 place) => new() { Place = place };
