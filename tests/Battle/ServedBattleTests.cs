@@ -47,17 +47,41 @@ public class ServedBattleTests : TownGame
         Restart();
     }
 
+    static void Enter(int task)
+    {
+        TQWhiteboard.loadedDungeon = Ask<BeginDungeonResponseProto>(new BeginDungeonRequestProto { Sender = TQWhiteboard.localMup, TaskId = task }, EventProtocolRequest.CBeginDungeonEvent);
+        TQWhiteboard.currSceneType = SceneType.PUZZLE;
+        TQActionManager.Scene.OnPuzzle?.Invoke();
+        PZPuzzleManager.instance!.setUpBoard = false;
+        PZPuzzleManager.instance.InitBoard(TQDataManager.instance.Get<FullTaskProto>(task)!);
+        Battle.PreInitTask();
+        Battle.InitTask();
+    }
+
+    /// <summary>One of those who wait was hurt in another fight before the closed one went on.</summary>
+    [Fact]
+    public async Task Both_sides_know_how_a_team_is_that_fights_on()
+    {
+        await GrowUp();
+        var me = TQWhiteboard.localUser!.UserUuid;
+        await Server.Do(turn => turn.PlayerOf(me).Campaign.CompletedTasks.Add(new UserTaskCompletedProto { TaskId = 4 }));
+        Enter(6);
+        Robot.Wait(() => PZPuzzleManager.instance!.swapLock == 0 && Battle.activeEnemy.alive, "the player's turn");
+        Reopen();
+        await Server.Do(turn => turn.PlayerOf(me).Roster.UsersMonsters.Single(zindle => zindle.TeamSlotNum == 2).CurrentHealth = 7);
+        Restart();
+        TQLoadSavedTask.instance!.LoadSavedTask();
+        Fight("Hooray!");
+        Robot.Run(2);
+        Assert.Equal(await Look(player => player.Roster.UsersMonsters.Select(zindle => (zindle.MonsterId, zindle.CurrentHealth)).Order()),
+            TQMonsterManager.instance!.userMonsters.Select(zindle => (zindle.monster.MonsterId, zindle.currHP)).Order());
+    }
+
     [Fact]
     public async Task A_won_task_is_worth_the_same_on_both_sides()
     {
         await GrowUp();
-        TQWhiteboard.loadedDungeon = Ask<BeginDungeonResponseProto>(new BeginDungeonRequestProto { Sender = TQWhiteboard.localMup, TaskId = 2 }, EventProtocolRequest.CBeginDungeonEvent);
-        TQWhiteboard.currSceneType = SceneType.PUZZLE;
-        TQActionManager.Scene.OnPuzzle?.Invoke();
-        PZPuzzleManager.instance!.setUpBoard = false;
-        PZPuzzleManager.instance.InitBoard(TQDataManager.instance.Get<FullTaskProto>(2)!);
-        Battle.PreInitTask();
-        Battle.InitTask();
+        Enter(2);
         Fight("Hooray!");
         Robot.Run(2);
 

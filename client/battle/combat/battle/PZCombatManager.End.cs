@@ -201,17 +201,17 @@ public sealed partial class PZCombatManager
     // On the way
 
     /// <summary>The player has come as far as this stage.</summary>
-    void UpdateUserTaskStage(int taskStageId) => TellHealth(taskStageId, null);
+    void UpdateUserTaskStage(int taskStageId) => TellHealth(taskStageId, null, activePlayer.monster!);
 
     /// <summary>After every hit.</summary>
     public void SendUpdatePlayerHealthRequest()
     {
-        if (!InTutorial && combatActive) TellHealth(pvpMode ? null : StageOf(activeEnemy.monster)?.StageId, DealWithUserTaskStageUpdateResponse);
+        if (!InTutorial && combatActive) TellHealth(pvpMode ? null : StageOf(activeEnemy.monster)?.StageId, DealWithUserTaskStageUpdateResponse, activePlayer.monster!);
     }
 
-    void TellHealth(int? stage, Action<string>? callback)
+    static void TellHealth(int? stage, Action<string>? callback, params IEnumerable<PZMonster> zindles)
     {
-        var request = new UpdateMonsterHealthRequestProto { Sender = TQWhiteboard.localMup, ClientTime = TQUtil.timeNowMillis, Umchp = { activePlayer.monster!.GetCurrentHealthProto() } };
+        var request = new UpdateMonsterHealthRequestProto { Sender = TQWhiteboard.localMup, ClientTime = TQUtil.timeNowMillis, Umchp = { zindles.Select(zindle => zindle.GetCurrentHealthProto()) } };
         if (stage is { } id) (request.IsUpdateTaskStageForUser, request.UserTaskUuid, request.NuTaskStageId) = (true, TQWhiteboard.currUserTaskUuid, id);
         UWSNetworkManager.Instance.SendRequest(request, EventProtocolRequest.CUpdateMonsterHealthEvent, callback);
     }

@@ -142,6 +142,8 @@ public sealed partial class PZCombatManager
         team.userTeam = [.. save.serializedTeamMonsters.Select(Restore)];
         playerGoonies.Clear();
         playerGoonies.AddRange(team.userTeam.OfType<PZMonster>());
+        // Some may have been hurt in another fight since.
+        TellHealth(null, DealWithUserTaskStageUpdateResponse, playerGoonies);
         battleStats = save.battleStats;
         (currTurn, currPlayerDamage) = (save.currTurn, save.currPlayerDamage);
         var saved = playerGoonies.Append(team.clanDonatedMonster).FirstOrDefault(zindle => zindle?.monsterUUID == save.activePlayerUserMonsterUuid);
