@@ -361,7 +361,7 @@ public class BattleAndServerTests : PeerTest
     {
         StartInTown();
         TQActionManager.Scene.OnPuzzle!();
-        var lent = new PZZindleSave { MonsterForUserUuid = "lent", MonsterId = 3, CurrentLvl = 5, currHP = 33 }.ToMonster();
+        var lent = new PZZindleSave { MonsterForUserUuid = "lent", MonsterId = 3, CurrentLvl = 15, currHP = 9999 }.ToMonster();
         TQMonsterManager.instance!.clanDonatedMonster = lent;
         BattlePages.Enter([(21, 5)]);
         AwaitTurn();
