@@ -27,8 +27,8 @@ public sealed partial class PZCombatManager
         isRunningAway = false;
         HoldBoard();
         var succeeds = TQUtil.GetRandom() <= forfeitChance;
-        if (!succeeds) forfeitChance = Math.Min(forfeitChance + FORFEIT_GAIN_RATE, 1);
-        else RunOff();
+        if (succeeds) RunOff();
+        else forfeitChance = Math.Min(forfeitChance + FORFEIT_GAIN_RATE, 1);
         yield return Wait.For(View.ForfeitWords.Animate(succeeds));
         if (succeeds) yield return Wait.For(ActivateLoseMenu(blackOut: false));
     }

@@ -127,6 +127,7 @@ public sealed partial class PZCombatManager
         var cost = GetReviveCost();
         if (!TQResourceManager.instance!.Spend(ResourceType.Gems, cost)) yield break;
         isReviving = true;
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.useGems);
         winLosePopup!.ToggleSendDefeatRequest(false);
         foreach (var zindle in playerGoonies) zindle.currHP = zindle.maxHP;
         var request = new ReviveInDungeonRequestProto
