@@ -27,7 +27,7 @@ public sealed partial class BattleView : Component
     const float Low = 560, Higher = 0.16f, MostHigher = 46, WaitHigher = 0.4f, WaitMostHigher = 80;
 
     /// <summary>In a field that reaches so far there is room for them beside him.</summary>
-    const float Wide = 620;
+    const float Wide = 620, FromEdge = 72;
 
     static readonly Vector3 playerSpot = new(-128, 0, 0), enemySpot = new(146, 108, 0);
 
@@ -48,7 +48,8 @@ public sealed partial class BattleView : Component
         var beside = Math.Clamp((reach - Narrow) / (Wide - Narrow), 0, 1);
         for (var i = 0; i < allySpots.Length; i++)
         {
-            battle.backupPvPAllies[i].StandAt(PlayerSpot + Vector3.Lerp(allySpots[i] + higher, besideSpots[i], beside));
+            var ally = PlayerSpot + Vector3.Lerp(allySpots[i] + higher, besideSpots[i], beside);
+            battle.backupPvPAllies[i].StandAt(ally with { X = Math.Max(ally.X, FromEdge - reach) });
             battle.backupPvPEnemies[i].StandAt(EnemySpot + rivalSpots[i]);
         }
         // Whoever comes in waits just beside what is seen.
