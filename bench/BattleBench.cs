@@ -22,8 +22,10 @@ static class BattleBench
             Game.Reset();
             _ = UiRoot.Instance;
             Game.Root.Children.Add(Pages.Make(page));
+            // The first battles also read what later ones have.
+            for (var i = 0; i < 20_000; i++) Game.Step(1 / 60f);
             for (var i = 0; i < 600; i++) Frame();
-            var (steps, pictures, bytes, still) = (new double[Frames], new double[Frames], 0L, 0);
+            var (steps, pictures, bytes, painted, still) = (new double[Frames], new double[Frames], 0L, 0L, 0);
             for (var i = 0; i < Frames; i++)
             {
                 var (start, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
@@ -32,12 +34,13 @@ static class BattleBench
                 bytes += before;
                 if (before == 0) still++;
                 steps[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-                start = Stopwatch.GetTimestamp();
+                (start, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
                 Picture.Draw(surface);
                 pictures[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+                painted += GC.GetAllocatedBytesForCurrentThread() - before;
             }
             Figures.Print($"{page}, steps", steps, $"{steps.Average():0.000} ms on average, {bytes / Frames} bytes, none in {100 * still / Frames} % of the frames");
-            Figures.Print($"{page}, pictures", pictures, $"{pictures.Average():0.000} ms on average");
+            Figures.Print($"{page}, pictures", pictures, $"{pictures.Average():0.000} ms on average, {painted / Frames} bytes, {100 * pictures.Count(static time => time > 1000 / 60.0) / Frames} % longer than a sixtieth of a second");
         }
 
         void Frame()

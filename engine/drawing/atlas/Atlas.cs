@@ -13,6 +13,9 @@ public static class Atlas
     /// <summary>How many pages there are before the prints that were not seen for longest make room: 256 MB.</summary>
     const int MostPages = 16;
 
+    /// <summary>So many empty pages are kept. Memory that is given back and taken again all the time comes back in pieces, and the game grows.</summary>
+    const int SparePages = 2;
+
     /// <summary>Up to so many, a picture keeps the sizes it was seen in before; then only the last one.</summary>
     const int FewPages = 4;
 
@@ -296,9 +299,10 @@ public static class Atlas
             DropOld(prints, thing is TextLayout ? OldText : OldPicture);
             if (prints.Made.Count == 0) all.Remove(thing);
         }
+        var spare = 0;
         for (var i = pages.Count - 1; i > 0; i--)
         {
-            if (!pages[i].Room.IsEmpty) continue;
+            if (!pages[i].Room.IsEmpty || spare++ < SparePages) continue;
             pages[i].Dispose();
             pages.RemoveAt(i);
         }
