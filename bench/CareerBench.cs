@@ -9,7 +9,7 @@ namespace Brindlecove.Bench;
 /// <summary>
 /// Somebody plays the campaign from the second city on: three visits a day, a good move every other time, the daily events, all that is
 /// left over fed to the three best, and earlier levels again after a defeat. Tells each level's odds as he comes to it, and what each city took:
-/// <c>career SEED</c>. The fights are reckoned, with skills as so much strength; <c>fights</c> plays one level in the real battle.
+/// <c>career SEED</c>. New levels are fought in the real battle; the many fights besides are reckoned, with skills as so much strength.
 /// </summary>
 static class CareerBench
 {
@@ -87,7 +87,7 @@ static class CareerBench
                     var isNext = weekly is null && power > lostWith * 1.1f;
                     var task = weekly?.TaskId ?? (isNext ? levels[next].TaskId : Earlier(levels[..next]));
                     if (isNext && tries++ == 0) Tell(levels[next], team);
-                    var (hasWon, count) = Fight(team, task);
+                    var (hasWon, count) = isNext ? Fight(team, task) : Reckon(team, task);
                     battles++;
                     now += count * MoveTakes;
                     if (hasWon) Drop(task, isNext);
@@ -112,7 +112,7 @@ static class CareerBench
 
     static void Tell(FullTaskProto level, List<Owned> team)
     {
-        var (won, count, lost) = Chances(team, level.TaskId);
+        var (won, count, lost) = Chances(team, level.TaskId, 4, Fight);
         Console.WriteLine($"{level.TaskId,3} {level.Name,-26} day {now,5:0.0}  {won,4:P0} {count * MoveTakes / Minute,4:0.0} min {lost,4:P0} lost  {string.Join(", ", team)}");
     }
 
@@ -144,22 +144,28 @@ static class CareerBench
         return from[Chance.Range(0, from.Length)].TaskId;
     }
 
-    static float Odds(List<Owned> team, float power, int task) => odds.TryGetValue((task, power), out var won) ? won : odds[(task, power)] = Chances(team, task).Won;
+    static float Odds(List<Owned> team, float power, int task) => odds.TryGetValue((task, power), out var won) ? won : odds[(task, power)] = Chances(team, task, 100, Reckon).Won;
 
-    static (float Won, float Moves, float Lost) Chances(List<Owned> team, int task)
+    static (float Won, float Moves, float Lost) Chances(List<Owned> team, int task, int times, Func<List<Owned>, int, (bool HasWon, int Moves)> fight)
     {
-        const int Times = 100;
         var (won, count, lost) = (0f, 0f, 0f);
-        for (var i = 0; i < Times; i++)
+        for (var i = 0; i < times; i++)
         {
-            var (hasWon, played) = Fight(team, task);
+            var (hasWon, played) = fight(team, task);
             (won, count, lost) = (won + (hasWon ? 1 : 0), count + played, lost + 1 - team.Average(zindle => zindle.Health));
             foreach (var zindle in team) zindle.Health = 1;
         }
-        return (won / Times, count / Times, lost / Times);
+        return (won / times, count / times, lost / times);
     }
 
     static (bool HasWon, int Moves) Fight(List<Owned> team, int task)
+    {
+        var (health, moves, _) = FightsBench.Play(task, team.Select(zindle => (zindle.Kind.MonsterId, zindle.Skills.Level)));
+        for (var i = 0; i < team.Count; i++) team[i].Health = health[i];
+        return (health.Max() > 0, moves);
+    }
+
+    static (bool HasWon, int Moves) Reckon(List<Owned> team, int task)
     {
         var (board, count) = (Moves(content.Find<FullTaskProto>(task)!.BoardId), 0);
         foreach (var record in enemies[task])

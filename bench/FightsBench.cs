@@ -13,36 +13,44 @@ static class FightsBench
 {
     const int Longest = 60 * 900;
 
+    static ILookup<int, TaskStageProto>? stages;
+
     public static void Run(string[] args)
     {
         var (taskId, times) = (int.Parse(args[0]), int.Parse(args[1]));
-        var team = args[2..].Select(zindle => zindle.Split('x')).Select((zindle, i) => Zindle(int.Parse(zindle[0]), int.Parse(zindle[1]), i + 1)).ToArray();
-        var stages = Content.Load(ServerOptions.ShippedContent).Own.TaskStages.Where(stage => stage.TaskId == taskId).Select(stage => Quiet(stage.Stage)).ToArray();
+        var team = args[2..].Select(zindle => zindle.Split('x')).Select(zindle => (int.Parse(zindle[0]), int.Parse(zindle[1]))).ToArray();
+        var fights = Enumerable.Range(0, times).Select(_ => Play(taskId, team)).ToArray();
+        Console.WriteLine($"task {taskId}, {string.Join(' ', args[2..])}: won {fights.Count(fight => fight.Health.Max() > 0)} of {times}, {fights.Average(fight => fight.Frames) / 60:0} s without thinking, "
+            + $"{fights.Average(fight => fight.Moves):0} moves, {fights.Average(fight => fight.Health.Count(left => left <= 0)):0.0} down, {1 - fights.Average(fight => fight.Health.Average()):P0} of the health lost");
+    }
+
+    /// <summary>One fight of a healthy team, given by kind and level: what each has left of its health, and how long it took.</summary>
+    public static (float[] Health, int Moves, int Frames) Play(int taskId, IEnumerable<(int Kind, int Level)> team)
+    {
+        stages ??= Open();
+        TQMonsterManager.instance!.Init(team.Select((zindle, i) => Zindle(zindle.Kind, zindle.Level, i + 1)));
+        BattlePages.Enter(taskId, stages[taskId].Select(stage => stage.Clone()));
+        var battle = PZCombatManager.instance!;
+        var (frames, moves) = (0, 0);
+        for (; !battle.winLosePopup!.Root.Active && frames < Longest; frames++)
+        {
+            Frames(1);
+            if (battle is { activePlayer.alive: true, activeEnemy.alive: true })
+                moves += PZCombatScheduler.instance!.GetCurrentMove() == CombatTurn.PLAYER && BoardRobot.Move(Chance.Next() < 0.5f) ? 1 : 0;
+            else if (!battle.activePlayer.alive && battle.playerGoonies.Find(zindle => zindle.currHP > 0) is { } next) TQActionManager.Puzzle.OnDeploy?.Invoke(next);
+        }
+        return ([.. battle.playerGoonies.Select(zindle => (float)zindle.currHP / zindle.maxHP)], moves, frames);
+    }
+
+    /// <summary>Makes the field ready; gives each level's enemies.</summary>
+    static ILookup<int, TaskStageProto> Open()
+    {
         Game.Reset();
         Screen.Resize(1136, 640);
         _ = UiRoot.Instance;
         Game.Root.Children.Add(BattlePages.Make([1], [(1, 1)]));
         Frames(30);
-        var (won, frames, moves, down, lost) = (0, 0, 0, 0, 0f);
-        for (var i = 0; i < times; i++)
-        {
-            TQMonsterManager.instance!.Init(team.Select(zindle => zindle.Clone()));
-            BattlePages.Enter(taskId, stages.Select(stage => stage.Clone()));
-            var battle = PZCombatManager.instance!;
-            var start = frames;
-            for (; !battle.winLosePopup!.Root.Active && frames - start < Longest; frames++)
-            {
-                Frames(1);
-                if (battle is { activePlayer.alive: true, activeEnemy.alive: true })
-                    moves += PZCombatScheduler.instance!.GetCurrentMove() == CombatTurn.PLAYER && BoardRobot.Move(Chance.Next() < 0.5f) ? 1 : 0;
-                else if (!battle.activePlayer.alive && battle.playerGoonies.Find(zindle => zindle.currHP > 0) is { } next) TQActionManager.Puzzle.OnDeploy?.Invoke(next);
-            }
-            var fighters = battle.playerGoonies;
-            won += fighters.Exists(zindle => zindle.currHP > 0) ? 1 : 0;
-            down += fighters.Count(zindle => zindle.currHP <= 0);
-            lost += 1 - (float)fighters.Sum(zindle => zindle.currHP) / fighters.Sum(zindle => zindle.maxHP);
-        }
-        Console.WriteLine($"task {taskId}, {string.Join(' ', args[2..])}: won {won} of {times}, {frames / 60f / times:0} s without thinking, {(float)moves / times:0} moves, {(float)down / times:0.0} down, {lost / times:P0} of the health lost");
+        return Content.Load(ServerOptions.ShippedContent).Own.TaskStages.ToLookup(stage => stage.TaskId, stage => Quiet(stage.Stage));
     }
 
     static void Frames(int count)
