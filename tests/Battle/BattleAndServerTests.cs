@@ -392,7 +392,17 @@ public class BattleAndServerTests : PeerTest
         reply.CurTaskStages.Add(new TaskStageProto { StageId = 1, StageMonsters = { new TaskStageMonsterProto { MonsterId = 21 } } });
         StartInTown();
         Assert.False(TQLoadSavedTask.instance!.hasSavedTask);
-        foreach (var save in new[] { new PZCombatSave(), new() { turns = null! }, new() { battleStats = default }, new() { serializedTeamMonsters = [new() { MonsterId = -3, currHP = 5 }, null, null] } })
+        PZCombatSave Whole() => new() { serializedTeamMonsters = [new() { MonsterId = 14, CurrentLvl = 8, currHP = 5 }, null, null], skillSave = new() };
+        Assert.NotNull(PZCombatSave.Unpack(Whole().Pack()));
+        foreach (var spoil in new Action<PZCombatSave>[]
+        {
+            save => save.turns = null!, save => save.battleStats = default, save => save.serializedTeamMonsters[0]!.MonsterId = -3, save => save.serializedTeamMonsters[0] = null,
+            save => save.skillSave = null, save => save.skillSave!.activeEnemyState = null!, save => save.skillSave!.controllerStrings = [null!], save => save.skillSave!.stunnedPlayers = [new("hero", 1, 2, "x")],
+        })
+        {
+            var save = Whole();
+            spoil(save);
             Assert.Null(PZCombatSave.Unpack(save.Pack()));
+        }
     }
 }

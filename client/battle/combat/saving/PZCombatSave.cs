@@ -53,7 +53,7 @@ public sealed class PZCombatSave
 
     bool IsSound() =>
         userTaskUuid is not null && activePlayerUserMonsterUuid is not null && dropLessTsfUuids is not null && !dropLessTsfUuids.Contains(null!)
-        && battleStats.orbs is { Length: 6 }
+        && battleStats.orbs is { Length: 6 } && skillSave?.IsSound() == true
         && serializedTeamMonsters is { Length: TQMonsterManager.TEAM_SLOTS } && Everybody.Any(zindle => zindle is { currHP: > 0 })
         && Everybody.All(zindle => zindle is null || IsKnown(zindle))
         && turns is { Count: <= MostTurns } && turns.TrueForAll(Enum.IsDefined) && currTurnIndex >= 0

@@ -18,4 +18,14 @@ public sealed class PZCombatSkillSave
     /// <summary>The skills of those who fought; 0 for none.</summary>
     public int CurrentPlayerControllerInstanceID, CurrentEnemyControllerInstanceID;
     public PZEnemyState activeEnemyState = new();
+
+    /// <summary>Whether nothing is missing. Each skill is looked through when it is read.</summary>
+    public bool IsSound() =>
+        types is not null && controllerStrings is not null && !controllerStrings.Contains(null!)
+        && buffsAppliedToPlayer is not null && nerfsAppliedToPlayer is not null && skillsAppliedToEnemy is not null
+        && turnsRemaining is not null && !turnsRemaining.Contains(null!) && activeEnemyState is not null
+        && AreSound(confusedPlayers) && AreSound(poisonedPlayers) && AreSound(stunnedPlayers);
+
+    static bool AreSound<T>(List<T>? afflictions) where T : PZAffliction =>
+        afflictions is not null && afflictions.TrueForAll(static entry => entry is { monsterUUid: not null } && entry.animBundleName?.StartsWith("skill", StringComparison.Ordinal) == true);
 }
