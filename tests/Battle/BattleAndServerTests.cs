@@ -228,6 +228,7 @@ public class BattleAndServerTests : PeerTest
     static void Restart()
     {
         ZIVLoader.instance!.ReloadGame();
+        Robot.Wait("LoadingScreen"); // until then it is the old town
         Robot.Wait("Town Hall");
         Robot.WaitUntilGone("LoadingScreen");
         Robot.Tap("Battle");
