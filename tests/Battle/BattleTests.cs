@@ -126,6 +126,19 @@ public class BattleTests : BattleGame
         Assert.Equal(1, results);
     }
 
+    /// <summary>Who says so while others strike runs right after; only a victory comes first.</summary>
+    [Theory]
+    [InlineData(1, false), InlineData(500, true)]
+    public void Running_away_waits_for_the_blow(int gems, bool wins)
+    {
+        Begin([14], (9, 4));
+        Attack(gems);
+        Until(() => battle.currInterruptingGoon == battle.activePlayer, "the attack");
+        battle.RunPlayerForfeit();
+        Robot.Wait(wins ? "Hooray!" : "Done");
+        Assert.Equal((1, wins), (results, battle.defeatedEnemies.Count == 1));
+    }
+
     [Fact]
     public void Who_dies_of_poison_gets_no_turn()
     {

@@ -63,7 +63,7 @@ public sealed partial class BattleView
     BattleView(PZCombatManager battle)
     {
         this.battle = battle;
-        swap = new PZSwapButton(deployPopup);
+        swap = new PZSwapButton(deployPopup, items);
         Rain = new BombRain(this, over);
     }
 
@@ -89,8 +89,8 @@ public sealed partial class BattleView
     {
         battle.backupPvPEnemies = [Fighter("Rival 1", true, 0.72f), Fighter("Rival 2", true, 0.66f), Fighter("Rival 3", true, 0.62f)];
         battle.backupPvPAllies = [Fighter("Ally 1", false, 0.5f), Fighter("Ally 2", false, 0.45f), Fighter("Ally 3", false, 0.56f)];
-        battle.activeEnemy = Fighter("Enemy", true, 0.82f, new HealthPlate());
-        battle.activePlayer = Fighter("Player", false, 0.94f, new HealthPlate());
+        battle.activeEnemy = Fighter("Enemy", true, 0.82f, new HealthPlate(isEnemy: true));
+        battle.activePlayer = Fighter("Player", false, 0.94f, new HealthPlate(isEnemy: false));
         Fighters = [.. battle.backupPvPEnemies.Reverse(), battle.activeEnemy, .. battle.backupPvPAllies, battle.activePlayer];
         foreach (var fighter in Fighters) field.Children.Add(fighter.Node);
         field.Children.Add(loot);
@@ -115,6 +115,7 @@ public sealed partial class BattleView
             Components = { new TQUnit { sprite = figure }, new TQAnimationEvents(), fighter },
             Children = { new Node("Power") { Components = { power } }, new Node("Figure") { Components = { figure } }, new Node("Sweat") { Components = { sweat } }, sign.Node, number.Node },
         };
+        if (plate is not null) node.Children.Add(fighter.touch = new Widget { Name = "Touch", Components = { new Listener { Click = fighter.OnClick } } });
         fighter.Depth = depth;
         return fighter;
     }

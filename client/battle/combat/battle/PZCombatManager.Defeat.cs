@@ -16,7 +16,7 @@ public sealed partial class PZCombatManager
 
     bool isRunningAway;
 
-    /// <summary>In somebody else's turn it has to wait for the player's next one.</summary>
+    /// <summary>Whoever wants to run away does so as soon as nobody strikes.</summary>
     public void RunPlayerForfeit()
     {
         if (combatActive && !isOver) isRunningAway = true;

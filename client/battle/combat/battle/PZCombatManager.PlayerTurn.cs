@@ -48,7 +48,6 @@ public sealed partial class PZCombatManager
             if (!isMoveDone)
             {
                 if (deployed is not null) yield return Wait.For(SwapCharacters(deployed));
-                else if (isRunningAway) yield return Wait.For(OnPlayerForfeit());
                 yield break;
             }
             isMoveDone = false;

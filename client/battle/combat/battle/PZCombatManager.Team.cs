@@ -25,9 +25,9 @@ public sealed partial class PZCombatManager
     {
         TQActionManager.Puzzle.ForceShowDeployPopup?.Invoke();
         isPlayersChoice = true;
-        while (deployed is null) yield return Wait.Frame;
+        while (deployed is null && !isRunningAway) yield return Wait.Frame;
         isPlayersChoice = false;
-        yield return Wait.For(SwapCharacters(deployed));
+        if (deployed is not null) yield return Wait.For(SwapCharacters(deployed));
     }
 
     /// <summary>Puts another Zindle on the field. Who does it without need leaves the first strike to the enemy.</summary>

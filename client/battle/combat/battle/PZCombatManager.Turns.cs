@@ -67,6 +67,7 @@ public sealed partial class PZCombatManager
     {
         BattleNeed.Victory => Win(),
         BattleNeed.Defeat => ActivateLoseMenu(blackOut: true),
+        _ when isRunningAway => OnPlayerForfeit(),
         BattleNeed.Fighter => ReplaceFallen(),
         BattleNeed.Enemy => ScrollToNextEnemy(fromLoad: false),
         _ => PickNextTurn(),

@@ -23,20 +23,15 @@ public sealed class PZBattleItemsPopup : IconButton
 
     void UpdateBattleItemsBadge() => Badge.notifications = BattleItemsManager.instance?.NumberOfItems ?? 0;
 
-    // What could be chosen before may not be possible any more.
     void TurnChange(int left)
     {
-        Turn(left > 0);
+        Usable = left > 0;
+        Node.FadeTo(Usable ? 1 : 0, Fades);
+        // What could be chosen before may not be possible any more.
         TQActionManager.Popup.CloseAllPopups?.Invoke();
     }
 
-    void HideThis() => Turn(false);
-
-    void Turn(bool usable)
-    {
-        Usable = usable;
-        Node.FadeTo(usable ? 1 : 0, Fades);
-    }
+    void HideThis() => TurnChange(0);
 
     protected override void OnEnable()
     {

@@ -12,6 +12,7 @@ public sealed class PZRetreatButton : IconButton
     public PZRetreatButton(PZRetreatPopup retreatPopup) : base("runicon")
     {
         this.retreatPopup = retreatPopup;
+        retreatPopup.runButton = this;
         OnClick = retreatPopup.Open;
         Turn(false);
     }

@@ -7,6 +7,9 @@ public sealed class PZRetreatPopup : PopupWindow
 {
     readonly Label chanceLabel = new("", Styles.White(54).In(Color.Hex(0xffd440))) { Top = 84 };
 
+    /// <summary>Gone once the player runs.</summary>
+    public PZRetreatButton? runButton { get; set; }
+
     public PZRetreatPopup() : base("Run Away?", Small)
     {
         Ribbon.Tone = "orange";
@@ -27,10 +30,11 @@ public sealed class PZRetreatPopup : PopupWindow
 
     static void Cancel() => TQActionManager.Popup.CloseAllPopups?.Invoke();
 
-    static void Retreat()
+    void Retreat()
     {
         TQActionManager.Puzzle.ForceHideSwap?.Invoke();
         TQActionManager.Popup.CloseAllPopups?.Invoke();
         PZCombatManager.instance!.RunPlayerForfeit();
+        runButton?.Hide();
     }
 }

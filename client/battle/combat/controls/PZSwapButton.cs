@@ -8,11 +8,13 @@ public sealed class PZSwapButton : IconButton
     const float Slides = 0.25f;
 
     readonly PZDeployPopup deployPopup;
+    readonly Widget battleItems;
     bool isShown;
 
-    public PZSwapButton(PZDeployPopup deployPopup) : base("swapicon", size: 58)
+    /// <param name="battleItems">Not to be had while a Zindle is chosen.</param>
+    public PZSwapButton(PZDeployPopup deployPopup, Widget battleItems) : base("swapicon", size: 58)
     {
-        this.deployPopup = deployPopup;
+        (this.deployPopup, this.battleItems) = (deployPopup, battleItems);
         deployPopup.swapButton = this;
         Scale = 0;
         OnClick = Open;
@@ -20,6 +22,7 @@ public sealed class PZSwapButton : IconButton
 
     public void Show()
     {
+        battleItems.Node.ScaleTo(1, Slides);
         if (PZCombatManager.instance is { activePlayer.alive: true }) Turn(true);
     }
 
@@ -28,6 +31,7 @@ public sealed class PZSwapButton : IconButton
     void Open()
     {
         Hide();
+        battleItems.Node.ScaleTo(0, Slides);
         deployPopup.Init();
     }
 
@@ -53,5 +57,6 @@ public sealed class PZSwapButton : IconButton
     {
         base.OnDisable();
         (isShown, Scale) = (false, 0);
+        battleItems.Scale = 1;
     }
 }

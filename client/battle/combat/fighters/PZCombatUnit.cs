@@ -52,6 +52,9 @@ public sealed partial class PZCombatUnit : Component
     /// <summary>What the moves of a turn have gathered rises around it.</summary>
     public Particles? power { get; init; }
 
+    /// <summary>Where it can be tapped, if there is something to tell about it.</summary>
+    public Widget? touch { get; set; }
+
     /// <param name="score">How strong its next attack will be; 0 for none.</param>
     public void ShowPower(float score) => power?.Source = score <= 0 || monster is null ? null
         : Effects.Power(monster.monster.MonsterElement, score > AttackScore.HammerTime ? 2 : score > AttackScore.Ballin ? 1 : 0);
@@ -118,6 +121,7 @@ public sealed partial class PZCombatUnit : Component
         SkillAuras.On(this).Room = Room;
         sweat?.Node.Place = new(0, Room.Y * 0.75f);
         power?.Node.Place = new(0, Room.Y * 0.45f);
+        if (touch is not null) (touch.Size, touch.Place) = (Room, new(0, Room.Y / 2));
         if (PZDamage is not null) PZDamage.Place = new(0, Math.Min(Room.Y + 30, isEnemy ? 344 : 410));
         if (sign is not null) sign.Place = new(0, Room.Y + 40);
     }

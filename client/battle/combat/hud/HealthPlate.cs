@@ -10,7 +10,7 @@ public sealed class HealthPlate : Widget
 
     static readonly TextStyle calm = Styles.White(15), alarmed = calm.In(Color.Hex(0xff8a7a));
 
-    readonly Sprite element = new() { Left = -10, Pivot = Pivots.Left, Size = new(38, 38) }, rarity = new() { Place = new(70, -32), Width = 62, Alpha = 0 };
+    readonly Sprite element = new() { Left = -10, Pivot = Pivots.Left, Size = new(38, 38) }, rarity = new() { Width = 62, Alpha = 0 };
     readonly Label name = new("", Styles.White(19)) { Left = 39, Top = 2, Pivot = Pivots.Left, Width = 118 };
     readonly Label level = new("", Styles.White(17).In(Color.Hex(0xffd440))) { Right = 12, Top = 4, Pivot = Pivots.Right };
     readonly Bar bar = new() { Left = 37, Right = 12, Bottom = 6, Height = 18, Style = calm, GainColor = Styles.Cream };
@@ -21,9 +21,11 @@ public sealed class HealthPlate : Widget
     /// <summary>Up to where the bar reached before a hit.</summary>
     float before;
 
-    public HealthPlate()
+    /// <param name="isEnemy">On the outer side is room for how rare it is.</param>
+    public HealthPlate(bool isEnemy)
     {
         Size = new(204, 50);
+        rarity.Place = new(isEnemy ? 70 : -70, -32);
         Children.Add(new Sprite("unitplate") { Left = 13, Right = 0, Top = 0, Bottom = 0 });
         foreach (var part in (Widget[])[name, level, bar, element, rarity]) Children.Add(part);
     }
