@@ -46,7 +46,7 @@ static class FightPage
     {
         var words = battle.View.AttackWords;
         ((Action[])[words.Ballin, words.CantTouchThis, words.HammerTime, words.MakeItRain])[word++ % 4]();
-        battle.View.Run(words.Play());
+        battle.View.Run(battle.View.SayAttackWords());
     }
 
     static void TakeTurn(PZCombatManager battle)

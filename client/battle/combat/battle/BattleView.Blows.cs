@@ -140,6 +140,14 @@ public sealed partial class BattleView
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.gemExplode);
     }
 
+    /// <summary>Says how strong an attack is, and nobody looks at anything else.</summary>
+    public IEnumerator<Wait> SayAttackWords()
+    {
+        heavy.Dim();
+        yield return Wait.For(AttackWords.Play());
+        heavy.Clear();
+    }
+
     public void Dust(PZCombatUnit fighter) => over.Burst(Effects.Dust, fighter.Node, 5);
 
     // Where

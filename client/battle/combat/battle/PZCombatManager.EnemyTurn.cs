@@ -44,7 +44,7 @@ public sealed partial class PZCombatManager
         if (isMelee) yield return Wait.For(activeEnemy.Charge(NextTo(activeEnemy, activePlayer), background.scrollSpeed * Dash));
         if (activeEnemy.shouldMiss)
         {
-            EnemyBanner("MISS", "");
+            EnemyBanner("MISS", playerOffSkill?.Name ?? "");
             activeEnemy.IsMirrored = true;
             damage = 0;
         }

@@ -24,7 +24,6 @@ public sealed partial class PZCombatManager
         if (riggedAttacks is not null) damage = Rigged(damage);
         var score = AttackScore.Of(damage, activePlayer.monster!);
         damage = (int)(damage * activePlayer.damageMultiplier);
-        if (score > AttackScore.MakeItRain && !isOutOfTurn) MakeItRain();
         if (!InTutorial && !isOutOfTurn) yield return Wait.For(ShowAttackWords(score));
         if (!InTutorial && activePlayer.alive) yield return skills.UpdateSkills(SkillTriggerPoint.PLAYER_ATTACK_BEGIN, ActiveUuid);
         yield return Wait.For(Strike(activePlayer, activeEnemy, isOutOfTurn, () => PlayerShoot(score, damage, element)));
@@ -122,11 +121,12 @@ public sealed partial class PZCombatManager
         {
             words.MakeItRain();
             TQSoundManager.instance?.PlayOneShot(TQSoundManager.makeItRain);
+            MakeItRain();
         }
         else if (score > AttackScore.HammerTime) words.HammerTime();
         else if (score > AttackScore.CantTouchThis) words.CantTouchThis();
         else words.Ballin();
-        yield return Wait.For(words.Play());
+        yield return Wait.For(View.SayAttackWords());
     }
 
     /// <summary>Tells between the two what their elements have made of a hit.</summary>

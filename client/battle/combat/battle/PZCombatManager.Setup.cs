@@ -97,6 +97,7 @@ public sealed partial class PZCombatManager
         TQWhiteboard.currTaskStages = [.. dungeon.Tsp];
         QueueStages(dungeon.Tsp);
         totalEnemies = enemies.Count;
+        TQUtil.Log($"Number of stages: {totalEnemies}");
         waiting = false;
         TQAnalyticsManager.instance?.LogPveStart(MapElement?.MapElementId ?? 0, [.. enemies], KindOfTask);
     }

@@ -4,10 +4,13 @@ using SkiaSharp;
 
 namespace Brindlecove;
 
-/// <summary>When somebody is hit really hard, the land goes dark behind the two for a moment, and all light comes from the blow.</summary>
+/// <summary>
+/// When somebody is hit really hard, the land goes dark behind the two for a moment, and all light comes from the blow. It only dims while a
+/// strong attack gets its word.
+/// </summary>
 public sealed class HeavyMoment : Widget
 {
-    const float Dark = 0.62f, Clears = 0.3f;
+    const float Dark = 0.62f, Dimmed = 0.4f, Clears = 0.3f;
 
     readonly ColorBox dusk = new(Styles.Night) { Size = new(5000, 2600), Alpha = 0 };
     readonly Rays rays = new() { Alpha = 0 };
@@ -27,6 +30,10 @@ public sealed class HeavyMoment : Widget
         rays.Node.FadeTo(0, Clears).With(Ease.Linear, seconds * 0.6f);
         dusk.Node.FadeTo(0, Clears).With(Ease.Linear, seconds);
     }
+
+    public void Dim() => dusk.Node.FadeTo(Dimmed, Clears);
+
+    public void Clear() => dusk.Node.FadeTo(0, Clears);
 
     protected override void OnDisable()
     {

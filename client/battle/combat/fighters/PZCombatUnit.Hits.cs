@@ -95,7 +95,7 @@ public sealed partial class PZCombatUnit
     public void CheckBleed()
     {
         if (monster is null) return;
-        var isWeak = health > 0 && health < BLEED_CONT_THRESH * monster.maxHP;
+        var isWeak = (float)health / monster.maxHP is > 0 and < BLEED_CONT_THRESH;
         plate?.Blinks = isWeak;
         unit!.IsTired = isWeak;
         sweat?.Source = isWeak ? Effects.Sweat : null;
