@@ -185,8 +185,7 @@ public sealed partial class PZCombatManager
         }
         var element = firstTimeUserWonTask ? MapElement : null;
         var xp = defeatedEnemies.Sum(enemy => enemy.taskMonster?.ExpReward ?? 0);
-        winLosePopup!.InitWin(xp, element?.CashReward ?? 0, element?.OilReward ?? 0, [.. defeatedEnemies.Select(PieceOf).OfType<MonsterProto>()],
-            [.. defeatedEnemies.Select(ItemOf).OfType<ItemProto>().Where(static item => item.ItemId != TQStageCompleteScreen.ItemOfSection)], null);
+        winLosePopup!.InitWin(xp, element?.CashReward ?? 0, element?.OilReward ?? 0, [.. defeatedEnemies.Select(PieceOf).OfType<MonsterProto>()], [], null);
         TQResourceManager.instance?.GainExp(xp);
     }
 
