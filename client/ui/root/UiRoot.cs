@@ -59,7 +59,7 @@ public sealed class UiRoot : Component
 
     static void PlayClick(Node node)
     {
-        if (node.Get<TQTaskButton>() is not null) TQSoundManager.instance?.PlayOneShot(TQSoundManager.generalClick);
+        if (node.Get<TQTaskButton>() is not null || node.Get<PZDeployCard>() is not null) TQSoundManager.instance?.PlayOneShot(TQSoundManager.generalClick);
         else if (node.Get<Button>() is { Usable: true } || node.Get<Switch>() is not null || node.Get<TQCheckBox>() is not null)
             TQSoundManager.instance?.PlayOneShot(TQSoundManager.defaultButtonClick);
     }

@@ -56,6 +56,8 @@ public sealed partial class PZCombatManager
             if (currTurn == playerTurns) break;
             GiveBoardBack();
         }
+        // A turn may have been spent without a match.
+        TQActionManager.Puzzle.ForceHideSwap?.Invoke();
         yield return Wait.For(PlayerAttack());
         currPlayerDamage = currTurn = 0;
     }
@@ -99,6 +101,6 @@ public sealed partial class PZCombatManager
             }
         }
         yield return Wait.For(PlayerAttackAnimationSequence(currPlayerDamage, activePlayer.monster!.monster.MonsterElement, isOutOfTurn: false));
-        yield return Wait.For(Trigger(SkillTriggerPoint.PLAYER_TURN_END));
+        if (activePlayer.alive) yield return Wait.For(Trigger(SkillTriggerPoint.PLAYER_TURN_END));
     }
 }
