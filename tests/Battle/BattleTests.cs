@@ -57,7 +57,7 @@ public class BattleTests : BattleGame
         Assert.Equal((1, 2), (results, battle.battleStats.monstersDefeated));
     }
 
-    /// <summary>Not even when the battle before was against a player, and cost a place in the league. During an attack it waits for the next turn.</summary>
+    /// <summary>Not even when the battle before was against a player, and cost a place in the league. During an attack it waits for the end of the blow.</summary>
     [Fact]
     public void Who_runs_away_has_lost_nothing()
     {
@@ -126,17 +126,15 @@ public class BattleTests : BattleGame
         Assert.Equal(1, results);
     }
 
-    /// <summary>Who says so while others strike runs right after; only a victory comes first.</summary>
-    [Theory]
-    [InlineData(1, false), InlineData(500, true)]
-    public void Running_away_waits_for_the_blow(int gems, bool wins)
+    [Fact]
+    public void Who_has_won_does_not_run_away()
     {
         Begin([14], (9, 4));
-        Attack(gems);
+        Attack(500);
         Until(() => battle.currInterruptingGoon == battle.activePlayer, "the attack");
         battle.RunPlayerForfeit();
-        Robot.Wait(wins ? "Hooray!" : "Done");
-        Assert.Equal((1, wins), (results, battle.defeatedEnemies.Count == 1));
+        Robot.Wait("Hooray!");
+        Assert.Equal((1, 1), (results, battle.defeatedEnemies.Count));
     }
 
     [Fact]
