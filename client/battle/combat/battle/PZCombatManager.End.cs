@@ -200,19 +200,19 @@ public sealed partial class PZCombatManager
     // On the way
 
     /// <summary>The player has come as far as this stage.</summary>
-    void UpdateUserTaskStage(int taskStageId) => TellHealth(taskStageId, null, activePlayer.monster!);
+    void UpdateUserTaskStage(int taskStageId) => TellHealth(taskStageId, activePlayer.monster!);
 
     /// <summary>After every hit.</summary>
     public void SendUpdatePlayerHealthRequest()
     {
-        if (!InTutorial && combatActive) TellHealth(pvpMode ? null : StageOf(activeEnemy.monster)?.StageId, DealWithUserTaskStageUpdateResponse, activePlayer.monster!);
+        if (!InTutorial && combatActive) TellHealth(pvpMode ? null : StageOf(activeEnemy.monster)?.StageId, activePlayer.monster!);
     }
 
-    static void TellHealth(int? stage, Action<string>? callback, params IEnumerable<PZMonster> zindles)
+    static void TellHealth(int? stage, params IEnumerable<PZMonster> zindles)
     {
         var request = new UpdateMonsterHealthRequestProto { Sender = TQWhiteboard.localMup, ClientTime = TQUtil.timeNowMillis, Umchp = { zindles.Select(zindle => zindle.GetCurrentHealthProto()) } };
         if (stage is { } id) (request.IsUpdateTaskStageForUser, request.UserTaskUuid, request.NuTaskStageId) = (true, TQWhiteboard.currUserTaskUuid, id);
-        UWSNetworkManager.Instance.SendRequest(request, EventProtocolRequest.CUpdateMonsterHealthEvent, callback);
+        UWSNetworkManager.Instance.SendRequest(request, EventProtocolRequest.CUpdateMonsterHealthEvent, DealWithUserTaskStageUpdateResponse);
     }
 
     static void DealWithUserTaskStageUpdateResponse(string tag)

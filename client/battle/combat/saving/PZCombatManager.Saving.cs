@@ -143,7 +143,7 @@ public sealed partial class PZCombatManager
         playerGoonies.Clear();
         playerGoonies.AddRange(team.userTeam.OfType<PZMonster>());
         // Some may have been hurt in another fight since.
-        TellHealth(null, DealWithUserTaskStageUpdateResponse, playerGoonies);
+        TellHealth(null, playerGoonies);
         battleStats = save.battleStats;
         (currTurn, currPlayerDamage) = (save.currTurn, save.currPlayerDamage);
         var saved = playerGoonies.Append(team.clanDonatedMonster).FirstOrDefault(zindle => zindle?.monsterUUID == save.activePlayerUserMonsterUuid);
