@@ -63,11 +63,8 @@ public class StaticDataTests : GameFixture
     public void Looking_up_costs_no_memory()
     {
         Load(new() { Items = { new ItemProto { ItemId = 5 } } });
-        var found = LookUp();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        found += LookUp();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        Assert.Equal(6, found);
+        Assert.Equal(3, LookUp());
+        Assert.Equal(0, Garbage.Of(static () => LookUp()));
 
         static int LookUp()
         {

@@ -10,9 +10,10 @@ public class GarbageTests
         IPlayerRecords me = Sample();
         var (level, zindle) = (me.Data.Building(1)!, new Zindle(new() { LvlInfo = { new MonsterLevelInfoProto { Lvl = 1, Hp = 9, FireDmg = 7, WaterDmg = 3 } } }, 1));
         Ask();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) Ask();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (var i = 0; i < 100; i++) Ask();
+        }));
 
         void Ask()
         {

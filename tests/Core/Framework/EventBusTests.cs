@@ -38,10 +38,11 @@ public class EventBusTests : GameTest
             TQActionManager.UI.OnChangeResource[ResourceType.Cash] += _ => heard++;
         }
         Tell();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) Tell();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
-        Assert.Equal(101 * 6, heard);
+        Assert.Equal(6, heard);
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (var i = 0; i < 100; i++) Tell();
+        }));
 
         void Tell()
         {

@@ -153,9 +153,10 @@ public class PainterTests : GameTest
         };
         for (var i = 0; i < 50; i++) canvas.Paint(1.5f, paint);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) canvas.Paint(1.5f, paint);
         // Less than a byte a frame: whoever has to wait long for another core makes a lock for it, once.
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 99);
+        Assert.InRange(Garbage.Of(() =>
+        {
+            for (var i = 0; i < 100; i++) canvas.Paint(1.5f, paint);
+        }), 0, 99);
     }
 }
