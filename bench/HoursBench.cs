@@ -33,14 +33,14 @@ static class HoursBench
         var server = GameServer.Start(new() { DataFolder = Path.Combine(data.FullName, "server") }).Result;
         _ = UiRoot.Instance;
         GameStart.Begin(Task.FromResult(server.Address));
-        AwaitTown();
+        JourneyBench.AwaitTown();
         Change(server, static (player, content) =>
         {
             foreach (var zindle in player.Roster.UsersMonsters) zindle.CurrentExp = 1_000_000;
             player.Campaign.CompletedTasks.Add(content.Data.AllTasks.Where(level => level.TaskId % 2 == 0).OrderBy(level => level.TaskId).Take(Levels).Select(level => new UserTaskCompletedProto { TaskId = level.TaskId, UserId = Me }));
         });
         ZIVLoader.instance!.LogoutAndReload();
-        AwaitTown();
+        JourneyBench.AwaitTown();
 
         var next = 0.0;
         for (var battles = 0; Time.Now < end; battles++)
@@ -83,7 +83,7 @@ static class HoursBench
         }
         Robot.Run(3);
         Battle.winLosePopup!.OnDoneButton();
-        AwaitTown();
+        JourneyBench.AwaitTown();
         Robot.Run(2);
     }
 
@@ -103,12 +103,6 @@ static class HoursBench
         Robot.Run(1);
         TQActionManager.Popup.CloseAllPopups?.Invoke();
         Robot.Run(1);
-    }
-
-    static void AwaitTown()
-    {
-        Robot.Wait(static () => ZIVLoader.instance is { is_Loading: false, is_Reloading: false } && TQSceneManager.instance is { loadingState: false }, "the town");
-        Robot.WaitUntilGone("LoadingScreen");
     }
 
     static void Print(int battles)

@@ -138,7 +138,7 @@ static class JourneyBench
         Robot.Run(3);
     }
 
-    static void AwaitTown()
+    internal static void AwaitTown()
     {
         Robot.Wait(() => ZIVLoader.instance is { is_Loading: false, is_Reloading: false } && TQSceneManager.instance is { loadingState: false }, "the town");
         Robot.WaitUntilGone("LoadingScreen");

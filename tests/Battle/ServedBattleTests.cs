@@ -97,11 +97,7 @@ public class ServedBattleTests : TownGame
     {
         await GrowUp();
         var before = Cash;
-        Robot.Tap("Battle");
-        Robot.Wait("LEVEL 1");
-        Robot.Run(1);
-        Robot.Tap("Players");
-        Robot.Tap("Find a Match");
+        FindMatch();
         Robot.Wait("Attack!");
         Robot.Run(1);
         var first = Battle.defender!.Defender.UserUuid;

@@ -43,11 +43,7 @@ public class CampaignTests : TownGame
         Robot.WaitUntilGone("Profile");
         // A search that was broken off is in nobody's way, and costs nothing.
         var before = Cash;
-        Robot.Tap("Battle");
-        Robot.Wait("LEVEL 1");
-        Robot.Run(1);
-        Robot.Tap("Players");
-        Robot.Tap("Find a Match");
+        FindMatch();
         Robot.Tap("PZQuitPvPButton");
         Robot.Tap("Leave");
         Robot.Wait("Town Hall");
@@ -88,11 +84,7 @@ public class CampaignTests : TownGame
     [Fact]
     public void An_attack_that_the_server_refuses_is_not_fought()
     {
-        Robot.Tap("Battle");
-        Robot.Wait("LEVEL 1");
-        Robot.Run(1);
-        Robot.Tap("Players");
-        Robot.Tap("Find a Match");
+        FindMatch();
         Robot.Wait("Attack!");
         Robot.Run(1);
         Server.Faults.Refuse(EventProtocolRequest.CBeginPvpBattleEvent);

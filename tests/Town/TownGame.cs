@@ -65,6 +65,16 @@ public abstract class TownGame : GameTest, IAsyncLifetime
         TQDate.delta += (long)time.TotalSeconds;
     }
 
+    /// <summary>Goes from the town in search of a player to attack.</summary>
+    protected static void FindMatch()
+    {
+        Robot.Tap("Battle");
+        Robot.Wait("LEVEL 1");
+        Robot.Run(1);
+        Robot.Tap("Players");
+        Robot.Tap("Find a Match");
+    }
+
     /// <summary>Fights until something is on the screen; each move breaks so many gems of each colour.</summary>
     protected static void Fight(string until, int gems = 20)
     {
