@@ -57,17 +57,15 @@ public sealed partial class TQEnhancementManager
         loadLock?.Lock();
         // It may be paid with what was just collected.
         yield return TQResourceManager.instance!.RunCollectResources();
-        var network = UWSNetworkManager.Instance;
         var (price, time) = (fed.enhanceCost, TQMath.TimeToEnhanceMonster(fed, null));
         var zindle = new UserEnhancementItemProto { UserMonsterUuid = fed.monsterUUID };
-        var tag = network.SendRequest(new SubmitMonsterEnhancementRequestProto
+        yield return UWSNetworkManager.Instance.Ask(new SubmitMonsterEnhancementRequestProto
         {
             Sender = TQWhiteboard.localMupWithResources, ClientTime = TQUtil.timeNowMillis, GemsSpent = gems, OilChange = -oil, UeipNew = { zindle, Feeders(TQUtil.timeNowMillis) },
-        }, EventProtocolRequest.CSubmitMonsterEnhancementEvent);
-        yield return network.Answer(tag);
+        }, out Answer<SubmitMonsterEnhancementResponseProto> answer);
         isStarting = false;
         loadLock?.Unlock();
-        var status = network.GetResponse<SubmitMonsterEnhancementResponseProto>(tag)?.Status;
+        var status = answer.Reply?.Status;
         if (status != ResponseStatus.Success)
         {
             TQUtil.LogError($"Problem starting enhancement: {status}");
@@ -91,12 +89,11 @@ public sealed partial class TQEnhancementManager
     {
         isCompleting = true;
         var (network, fed) = (UWSNetworkManager.Instance, enhancementMonster);
-        var tag = network.SendRequest(new EnhancementWaitTimeCompleteRequestProto
+        yield return network.Ask(new EnhancementWaitTimeCompleteRequestProto
         {
             Sender = TQWhiteboard.localMup, ClientTime = TQUtil.timeNowMillis, IsSpeedup = gems > 0, GemsForSpeedup = gems, UserMonsterUuid = currEnhancement!.BaseMonster.UserMonsterUuid,
-        }, EventProtocolRequest.CEnhancementWaitTimeCompleteEvent);
-        yield return network.Answer(tag);
-        var status = network.GetResponse<EnhancementWaitTimeCompleteResponseProto>(tag)?.Status;
+        }, out Answer<EnhancementWaitTimeCompleteResponseProto> answer);
+        var status = answer.Reply?.Status;
         if (status != ResponseStatus.Success)
         {
             // It is not asked again before the game has started over.
@@ -124,13 +121,12 @@ public sealed partial class TQEnhancementManager
         isCollecting = true;
         var (network, record, fed) = (UWSNetworkManager.Instance, currEnhancement!, enhancementMonster!);
         var (grown, gained, strength) = (fed.GetExpProtoWithMonsters(record.Feeders), TQWhiteboard.calculateExperienceIncrease(record), fed.totalStrength);
-        var tag = network.SendRequest(new CollectMonsterEnhancementRequestProto
+        yield return network.Ask(new CollectMonsterEnhancementRequestProto
         {
             Sender = TQWhiteboard.localMup, ClientTime = TQUtil.timeNowMillis, Umcep = grown, UserMonsterUuids = { record.Feeders.Select(feeder => feeder.UserMonsterUuid) },
-        }, EventProtocolRequest.CCollectMonsterEnhancementEvent);
-        yield return network.Answer(tag);
+        }, out Answer<CollectMonsterEnhancementResponseProto> answer);
         isCollecting = false;
-        var status = network.GetResponse<CollectMonsterEnhancementResponseProto>(tag)?.Status;
+        var status = answer.Reply?.Status;
         if (status != ResponseStatus.Success)
         {
             TQUtil.LogError($"Problem collecting enhancement: {status}");

@@ -69,14 +69,13 @@ public sealed partial class TQEvolutionManager
         // It may be paid with what was just collected.
         yield return TQResourceManager.instance!.RunCollectResources();
         evolution.StartTime = TQUtil.timeNowMillis;
-        var tag = network.SendRequest(new EvolveMonsterRequestProto
+        yield return network.Ask(new EvolveMonsterRequestProto
         {
             Sender = TQWhiteboard.localMup, ClientTime = TQUtil.timeNowMillis, Evolution = evolution, GemsSpent = gems, OilChange = -oil,
-        }, EventProtocolRequest.CEvolveMonsterEvent);
-        yield return network.Answer(tag);
+        }, out Answer<EvolveMonsterResponseProto> answer);
         isStarting = false;
         loadLock?.Unlock();
-        var status = network.GetResponse<EvolveMonsterResponseProto>(tag)?.Status;
+        var status = answer.Reply?.Status;
         if (status != ResponseStatus.Success)
         {
             TQUtil.LogError($"Problem evolving monster: {status}");
@@ -98,11 +97,9 @@ public sealed partial class TQEvolutionManager
     {
         isCompleting = true;
         loadLock?.Lock();
-        var network = UWSNetworkManager.Instance;
-        var tag = network.SendRequest(new EvolutionFinishedRequestProto { Sender = TQWhiteboard.localMup, ClientTime = TQUtil.timeNowMillis, GemsSpent = gems }, EventProtocolRequest.CEvolutionFinishedEvent);
-        yield return network.Answer(tag);
+        yield return UWSNetworkManager.Instance.Ask(new EvolutionFinishedRequestProto { Sender = TQWhiteboard.localMup, ClientTime = TQUtil.timeNowMillis, GemsSpent = gems }, out Answer<EvolutionFinishedResponseProto> answer);
         loadLock?.Unlock();
-        var reply = network.GetResponse<EvolutionFinishedResponseProto>(tag);
+        var reply = answer.Reply;
         if (reply is not { Status: ResponseStatus.Success, EvolvedMonster: { } record })
         {
             // It is not asked again before the game has started over.

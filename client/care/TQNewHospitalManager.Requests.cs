@@ -43,10 +43,8 @@ public sealed partial class TQNewHospitalManager
     {
         // It may be paid with what was just collected.
         yield return TQResourceManager.instance!.RunCollectResources();
-        var network = UWSNetworkManager.Instance;
-        var tag = network.SendRequest(request, EventProtocolRequest.CHealMonsterEvent);
-        yield return network.Answer(tag);
-        var status = network.GetResponse<HealMonsterResponseProto>(tag)?.Status;
+        yield return UWSNetworkManager.Instance.Ask(request, out Answer<HealMonsterResponseProto> answer);
+        var status = answer.Reply?.Status;
         if (status != ResponseStatus.Success) TQUtil.LogError($"Heal monster request failed with response status : {status}");
         answered(status == ResponseStatus.Success);
     }

@@ -32,9 +32,8 @@ public sealed partial class TQItemManager
     IEnumerator<Wait> RedeemSecretGift(UserSecretGiftProto gift, Action? OnComplete)
     {
         var (network, now) = (UWSNetworkManager.Instance, TQUtil.timeNowMillis);
-        var tag = network.SendRequest(new RedeemSecretGiftRequestProto { Sender = TQWhiteboard.localMup, ClientTime = now, UisgUuid = { gift.UisgUuid } }, EventProtocolRequest.CRedeemSecretGiftEvent);
-        yield return network.Answer(tag);
-        var reply = network.GetResponse<RedeemSecretGiftResponseProto>(tag);
+        yield return network.Ask(new RedeemSecretGiftRequestProto { Sender = TQWhiteboard.localMup, ClientTime = now, UisgUuid = { gift.UisgUuid } }, out Answer<RedeemSecretGiftResponseProto> answer);
+        var reply = answer.Reply;
         if (reply is { Status: ResponseStatus.Success })
         {
             secretGifts.Remove(gift);

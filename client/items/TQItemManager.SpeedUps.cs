@@ -31,7 +31,6 @@ public sealed partial class TQItemManager
     /// <summary>Spends a unit of each. What the server refuses is back in hand.</summary>
     public IEnumerator<Wait> TradeItemsForSpeedUps(IReadOnlyList<UserItemProto> items, TQTimer timer, int gemsSpent, Action? OnComplete)
     {
-        var network = UWSNetworkManager.Instance;
         var fromHand = new Dictionary<int, int>();
         var request = new TradeItemForSpeedUpsRequestProto { Sender = TQWhiteboard.localMup, GemsSpent = gemsSpent };
         foreach (var item in items)
@@ -44,9 +43,8 @@ public sealed partial class TQItemManager
                 UserDataUuid = timer.UserDataUuid ?? "", ActionType = timer.timerType,
             });
         }
-        var tag = network.SendRequest(request, EventProtocolRequest.CTradeItemForSpeedUpsEvent);
-        yield return network.Answer(tag);
-        var reply = network.GetResponse<TradeItemForSpeedUpsResponseProto>(tag);
+        yield return UWSNetworkManager.Instance.Ask(request, out Answer<TradeItemForSpeedUpsResponseProto> answer);
+        var reply = answer.Reply;
         Settle(fromHand, reply is { Status: ResponseStatus.Success });
         if (reply is { Status: ResponseStatus.Success })
         {
@@ -72,11 +70,8 @@ public sealed partial class TQItemManager
 
     static IEnumerator<Wait> RemoveUserItemUsed(IReadOnlyList<UserItemUsageProto> usages)
     {
-        var network = UWSNetworkManager.Instance;
-        var tag = network.SendRequest(new RemoveUserItemUsedRequestProto { Sender = TQWhiteboard.localMup, UserItemUsedUuid = { usages.Select(usage => usage.UsageUuid) } },
-            EventProtocolRequest.CRemoveUserItemUsedEvent);
-        yield return network.Answer(tag);
-        var status = network.GetResponse<RemoveUserItemUsedResponseProto>(tag)?.Status;
+        yield return UWSNetworkManager.Instance.Ask(new RemoveUserItemUsedRequestProto { Sender = TQWhiteboard.localMup, UserItemUsedUuid = { usages.Select(usage => usage.UsageUuid) } }, out Answer<RemoveUserItemUsedResponseProto> answer);
+        var status = answer.Reply?.Status;
         if (status != ResponseStatus.Success) TQUtil.LogError($"There was an error removing a used user item : {status}");
     }
 

@@ -74,15 +74,13 @@ public sealed partial class TQResearchManager
         yield return TQResourceManager.instance!.RunCollectResources();
         TQAnalyticsManager.instance?.LogResearchTransaction(research.Name, research.CostType == ResourceType.Cash ? paid : 0, research.CostType == ResourceType.Oil ? paid : 0, gems);
         TQSolvaneManager.instance?.RecordResearchStart(research.Name, research.DurationMin * 60);
-        var network = UWSNetworkManager.Instance;
-        var tag = network.SendRequest(new PerformResearchRequestProto
+        yield return UWSNetworkManager.Instance.Ask(new PerformResearchRequestProto
         {
             Sender = TQWhiteboard.localMup, ResearchId = research.ResearchId, UserResearchUuid = GetUserResearchUUID(research), ClientTime = TQUtil.timeNowMillis,
             GemsCost = gems, ResourceCost = paid, ResourceType = research.CostType,
-        }, EventProtocolRequest.CPerformResearchEvent);
-        yield return network.Answer(tag);
+        }, out Answer<PerformResearchResponseProto> answer);
         isStarting = false;
-        var reply = network.GetResponse<PerformResearchResponseProto>(tag);
+        var reply = answer.Reply;
         if (reply is not { Status: ResponseStatus.Success })
         {
             TQUtil.LogError($"Problem starting research: {reply?.Status}");
@@ -156,14 +154,12 @@ public sealed partial class TQResearchManager
         if (ActiveUserResearch is not { } record || GetCurrentResearch() is not { } research) yield break;
         isFinishing = true;
         TQSolvaneManager.instance?.RecordResearchEnd(research.Name);
-        var network = UWSNetworkManager.Instance;
-        var tag = network.SendRequest(new FinishPerformingResearchRequestProto
+        yield return UWSNetworkManager.Instance.Ask(new FinishPerformingResearchRequestProto
         {
             Sender = TQWhiteboard.localMup, ClientTime = TQUtil.timeNowMillis, GemsCost = gems, UserResearchUuid = record.UserResearchUuid,
-        }, EventProtocolRequest.CFinishPerformingResearchEvent);
-        yield return network.Answer(tag);
+        }, out Answer<FinishPerformingResearchResponseProto> answer);
         isFinishing = false;
-        var status = network.GetResponse<FinishPerformingResearchResponseProto>(tag)?.Status;
+        var status = answer.Reply?.Status;
         if (status == ResponseStatus.Success) Complete(research, record.UserResearchUuid, whenDone);
         else TQUtil.LogError($"Problem finishing research: {status}");
     }

@@ -156,10 +156,8 @@ public sealed partial class TQMonsterManager : Component, IUpdate
     IEnumerator<Wait> Lock<TReply>(string uuid, bool isLocked, IMessage request, EventProtocolRequest code, Func<TReply, ResponseStatus> statusOf, string problem)
         where TReply : class, IMessage<TReply>, new()
     {
-        var network = UWSNetworkManager.Instance;
-        var tag = network.SendRequest(request, code);
-        yield return network.Answer(tag);
-        var status = network.GetResponse<TReply>(tag) is { } reply ? statusOf(reply) : ResponseStatus.DummyResponsestatus;
+        yield return UWSNetworkManager.Instance.Ask(request, out Answer<TReply> answer);
+        var status = answer.Reply is { } reply ? statusOf(reply) : ResponseStatus.DummyResponsestatus;
         if (status == ResponseStatus.Success) yield break;
         TQUtil.LogError(problem + status);
         GetMonsterByMonsterUUID(uuid)?.userMonster?.IsRestrictd = !isLocked;
@@ -168,13 +166,10 @@ public sealed partial class TQMonsterManager : Component, IUpdate
 
     public IEnumerator<Wait> SetMobsterAsAvatar(int monsterId)
     {
-        var network = UWSNetworkManager.Instance;
         var before = TQWhiteboard.localUser!.AvatarMonsterId;
         TQWhiteboard.localUser.AvatarMonsterId = TQWhiteboard.localMup!.AvatarMonsterId = monsterId;
-        var tag = network.SendRequest(new SetAvatarMonsterRequestProto { Sender = TQWhiteboard.localMup, MonsterId = monsterId },
-            EventProtocolRequest.CSetAvatarMonsterEvent);
-        yield return network.Answer(tag);
-        var status = network.GetResponse<SetAvatarMonsterResponseProto>(tag)?.Status;
+        yield return UWSNetworkManager.Instance.Ask(new SetAvatarMonsterRequestProto { Sender = TQWhiteboard.localMup, MonsterId = monsterId }, out Answer<SetAvatarMonsterResponseProto> answer);
+        var status = answer.Reply?.Status;
         if (status == ResponseStatus.Success) TQActionManager.UI.AvatarMonsterUpdated?.Invoke(monsterId);
         else
         {

@@ -72,13 +72,10 @@ public sealed class TQLeaderboardPopup : PopupWindow, IUpdate
     IEnumerator<Wait> Refresh()
     {
         waitingforServer = true;
-        var network = UWSNetworkManager.Instance;
-        var tag = network.SendRequest(new RetrieveStrengthLeaderBoardRequestProto { Sender = TQWhiteboard.localMup, MinRank = highestRankShown + 1, MaxRank = highestRankToShow },
-            EventProtocolRequest.CRetrieveStrengthLeaderBoardEvent);
-        yield return network.Answer(tag);
+        yield return UWSNetworkManager.Instance.Ask(new RetrieveStrengthLeaderBoardRequestProto { Sender = TQWhiteboard.localMup, MinRank = highestRankShown + 1, MaxRank = highestRankToShow }, out Answer<RetrieveStrengthLeaderBoardResponseProto> answer);
         waitingforServer = false;
         ShowLast(null);
-        var reply = network.GetResponse<RetrieveStrengthLeaderBoardResponseProto>(tag);
+        var reply = answer.Reply;
         if (reply?.Status == ResponseStatus.Success) UpdateTable(reply);
         else
         {

@@ -109,10 +109,8 @@ public sealed class TQMyPvpDetails : Widget, IUpdate
         var user = TQWhiteboard.localUser!;
         var before = user.PvpDefendingMessage;
         user.PvpDefendingMessage = text;
-        var network = UWSNetworkManager.Instance;
-        var tag = network.SendRequest(new SetDefendingMsgRequestProto { Sender = TQWhiteboard.localMup, Msg = text }, EventProtocolRequest.CSetDefendingMsgEvent);
-        yield return network.Answer(tag);
-        var status = network.GetResponse<SetDefendingMsgResponseProto>(tag)?.Status;
+        yield return UWSNetworkManager.Instance.Ask(new SetDefendingMsgRequestProto { Sender = TQWhiteboard.localMup, Msg = text }, out Answer<SetDefendingMsgResponseProto> answer);
+        var status = answer.Reply?.Status;
         if (status == ResponseStatus.Success) yield break;
         TQUtil.LogError($"ERROR SETTING DEFENSE MESSAGE.STATUS: {status}");
         message.Value = user.PvpDefendingMessage = before;

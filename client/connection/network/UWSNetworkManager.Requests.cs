@@ -31,6 +31,15 @@ public sealed partial class UWSNetworkManager
         return fullEvent.eventUuid;
     }
 
+    /// <summary>Asks in a routine, which goes on once the reply is there.</summary>
+    /// <param name="answer">The reply, to be read from then on; none when the server says nothing of this kind.</param>
+    public Wait Ask<T>(IMessage request, out Answer<T> answer) where T : class, IMessage
+    {
+        var tag = SendRequest(request, (EventProtocolRequest)MessageCodes.CodeOf(request));
+        answer = new Answer<T>(tag);
+        return Answer(tag);
+    }
+
     /// <summary>For a routine: until the reply is there.</summary>
     public Wait Answer(string tag) => Wait.Until(() => responseDict.Has(tag));
 

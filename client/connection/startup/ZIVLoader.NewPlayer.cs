@@ -14,7 +14,7 @@ public sealed partial class ZIVLoader
         var wallet = TQResourceManager.resources;
         (wallet[ResourceType.Cash], wallet[ResourceType.Oil], wallet[ResourceType.Gems]) = (start.CashInit, start.OilInit, start.GemsInit);
         TQResourceManager.TellAll();
-        var tag = network.SendRequest(new UserCreateRequestProto
+        yield return network.Ask(new UserCreateRequestProto
         {
             Udid = network.udid,
             Name = "UNREGISTERED",
@@ -23,10 +23,9 @@ public sealed partial class ZIVLoader
             Oil = start.OilInit,
             Gems = start.GemsInit,
             Platform = "ANDROID",
-        }, EventProtocolRequest.CUserCreateEvent);
-        yield return network.Answer(tag);
+        }, out Answer<UserCreateResponseProto> answer);
 
-        if (network.GetResponse<UserCreateResponseProto>(tag) is not { Status: ResponseStatus.Success } reply) yield break;
+        if (answer.Reply is not { Status: ResponseStatus.Success } reply) yield break;
         TQAnalyticsManager.instance?.LogUserCreated();
         TQUtil.LoadLocalUser(reply.Sender);
         if (reply.Sender is { } player) TQSolvaneManager.instance?.RecordUserLoggedIn(player.UserUuid, player.FacebookId);

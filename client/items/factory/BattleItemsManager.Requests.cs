@@ -72,10 +72,8 @@ public sealed partial class BattleItemsManager
 
     IEnumerator<Wait> Tell(CreateBattleItemRequestProto request)
     {
-        var network = UWSNetworkManager.Instance;
-        var tag = network.SendRequest(request, EventProtocolRequest.CCreateBattleItemEvent);
-        yield return network.Answer(tag);
-        var status = network.GetResponse<CreateBattleItemResponseProto>(tag)?.Status;
+        yield return UWSNetworkManager.Instance.Ask(request, out Answer<CreateBattleItemResponseProto> answer);
+        var status = answer.Reply?.Status;
         if (status == ResponseStatus.Success) yield break;
         TQUtil.LogError($"Create Battle Item Response {status}");
         TQActionManager.Popup.DisplayRedError?.Invoke("The factory could not do that. Please try again.");
@@ -103,14 +101,12 @@ public sealed partial class BattleItemsManager
         var seconds = entries.Sum(static entry => Kind(entry) is { } item ? TQWhiteboard.calculateSecondsToCreateBattleItem(item) : 0);
         foreach (var entry in battleItemQueue) entry.ElapsedTime += seconds;
         sendBattleItemQueueMessage();
-        var network = UWSNetworkManager.Instance;
-        var tag = network.SendRequest(new CompleteBattleItemRequestProto
+        yield return UWSNetworkManager.Instance.Ask(new CompleteBattleItemRequestProto
         {
             Sender = TQWhiteboard.localMup, ClientTime = TQUtil.timeNowMillis, IsSpeedup = isSpeedup, GemsForSpeedup = gems, BiqfuCompleted = { entries.Select(Copy) },
-        }, EventProtocolRequest.CCompleteBattleItemEvent);
-        yield return network.Answer(tag);
+        }, out Answer<CompleteBattleItemResponseProto> answer);
         finishing = [];
-        var reply = network.GetResponse<CompleteBattleItemResponseProto>(tag);
+        var reply = answer.Reply;
         if (reply is not { Status: ResponseStatus.Success })
         {
             TQUtil.LogError($"Complete Battle Item Fail {reply?.Status}");
@@ -132,10 +128,8 @@ public sealed partial class BattleItemsManager
 
     IEnumerator<Wait> TellDiscarded(DiscardBattleItemRequestProto request)
     {
-        var network = UWSNetworkManager.Instance;
-        var tag = network.SendRequest(request, EventProtocolRequest.CDiscardBattleItemEvent);
-        yield return network.Answer(tag);
-        if (network.GetResponse<DiscardBattleItemResponseProto>(tag) is { Status: ResponseStatus.Success }) TQActionManager.BattleItems.OnBattleItemsDiscard?.Invoke();
+        yield return UWSNetworkManager.Instance.Ask(request, out Answer<DiscardBattleItemResponseProto> answer);
+        if (answer.Reply is { Status: ResponseStatus.Success }) TQActionManager.BattleItems.OnBattleItemsDiscard?.Invoke();
         else
             TQPopupManager.CreatePopup("Notification", "Sorry, Something went wrong! Please try again.", ["Okay"], ["greenmenuoption"],
                 [static () => TQActionManager.Popup.CloseTopPopupLayer?.Invoke()], "green", b_localiseText: false, topCloseButton: false);

@@ -67,13 +67,12 @@ public sealed partial class TQMiniJobManager
     {
         isBusy = true;
         var (network, board) = (UWSNetworkManager.Instance, currJobCenter!);
-        var tag = network.SendRequest(new SpawnMiniJobRequestProto
+        yield return network.Ask(new SpawnMiniJobRequestProto
         {
             Sender = TQWhiteboard.localMup, ClientTime = TQUtil.timeNowMillis, NumToSpawn = Math.Max(0, board.GeneratedJobLimit - userMiniJobs.Count), StructId = board.StructInfo.StructId,
-        }, EventProtocolRequest.CSpawnMiniJobEvent);
-        yield return network.Answer(tag);
+        }, out Answer<SpawnMiniJobResponseProto> answer);
         isBusy = false;
-        var reply = network.GetResponse<SpawnMiniJobResponseProto>(tag);
+        var reply = answer.Reply;
         if (reply is not { Status: ResponseStatus.Success })
         {
             TQUtil.LogError($"Problem spawning minijobs: {reply?.Status}");
@@ -90,14 +89,12 @@ public sealed partial class TQMiniJobManager
     IEnumerator<Wait> Begin(UserMiniJobProto job, IReadOnlyList<PZMonster> team, Action<bool> answered)
     {
         isBusy = true;
-        var network = UWSNetworkManager.Instance;
-        var tag = network.SendRequest(new BeginMiniJobRequestProto
+        yield return UWSNetworkManager.Instance.Ask(new BeginMiniJobRequestProto
         {
             Sender = TQWhiteboard.localMup, ClientTime = TQUtil.timeNowMillis, UserMiniJobUuid = job.UserMiniJobUuid, UserMonsterUuids = { team.Select(zindle => zindle.monsterUUID) },
-        }, EventProtocolRequest.CBeginMiniJobEvent);
-        yield return network.Answer(tag);
+        }, out Answer<BeginMiniJobResponseProto> answer);
         isBusy = false;
-        var status = network.GetResponse<BeginMiniJobResponseProto>(tag)?.Status;
+        var status = answer.Reply?.Status;
         if (status != ResponseStatus.Success)
         {
             TQUtil.LogError($"Problem beginning minijob: {status}");
@@ -124,13 +121,12 @@ public sealed partial class TQMiniJobManager
     {
         isBusy = true;
         var (network, job) = (UWSNetworkManager.Instance, currActiveJob!);
-        var tag = network.SendRequest(new CompleteMiniJobRequestProto
+        yield return network.Ask(new CompleteMiniJobRequestProto
         {
             Sender = TQWhiteboard.localMup, ClientTime = TQUtil.timeNowMillis, UserMiniJobUuid = job.UserMiniJobUuid, IsSpeedUp = gems > 0, GemCost = gems,
-        }, EventProtocolRequest.CCompleteMiniJobEvent);
-        yield return network.Answer(tag);
+        }, out Answer<CompleteMiniJobResponseProto> answer);
         isBusy = false;
-        var status = network.GetResponse<CompleteMiniJobResponseProto>(tag)?.Status;
+        var status = answer.Reply?.Status;
         if (status != ResponseStatus.Success)
         {
             TQActionManager.Popup.DisplayRedError?.Invoke($"Problem completing job: {status}");
@@ -155,15 +151,13 @@ public sealed partial class TQMiniJobManager
     {
         isBusy = true;
         SetTeamAndDamage();
-        var network = UWSNetworkManager.Instance;
-        var tag = network.SendRequest(new RedeemMiniJobRequestProto
+        yield return UWSNetworkManager.Instance.Ask(new RedeemMiniJobRequestProto
         {
             Sender = TQWhiteboard.localMupWithResources, ClientTime = TQUtil.timeNowMillis, UserMiniJobUuid = job.UserMiniJobUuid,
             Umchp = { teamToDamage.Select((zindle, i) => new UserMonsterCurrentHealthProto { UserMonsterUuid = zindle.monsterUUID, CurrentHealth = zindle.currHP - damageDelt[i] }) },
-        }, EventProtocolRequest.CRedeemMiniJobEvent);
-        yield return network.Answer(tag);
+        }, out Answer<RedeemMiniJobResponseProto> answer);
         isBusy = false;
-        var reply = network.GetResponse<RedeemMiniJobResponseProto>(tag);
+        var reply = answer.Reply;
         if (reply is not { Status: ResponseStatus.Success })
         {
             TQUtil.LogError($"Problem redeeming job: {reply?.Status}");
@@ -189,14 +183,13 @@ public sealed partial class TQMiniJobManager
         var (network, board) = (UWSNetworkManager.Instance, currJobCenter!);
         var idle = userMiniJobs.FindAll(static job => job.TimeStarted == 0);
         TQActionManager.MiniJob.OnMiniJobRefreshBegin?.Invoke();
-        var tag = network.SendRequest(new RefreshMiniJobRequestProto
+        yield return network.Ask(new RefreshMiniJobRequestProto
         {
             Sender = TQWhiteboard.localMup, ClientTime = TQUtil.timeNowMillis, DeleteUserMiniJobIds = { idle.Select(static job => job.UserMiniJobUuid) },
             ItemId = gems < 1 ? item.ItemId : 0, GemsSpent = gems, MinQualitySpawned = item.Quality, NumToSpawn = board.GeneratedJobLimit - userMiniJobs.Count + idle.Count, StructId = board.StructInfo.StructId,
-        }, EventProtocolRequest.CRefreshMiniJobEvent);
-        yield return network.Answer(tag);
+        }, out Answer<RefreshMiniJobResponseProto> answer);
         isBusy = false;
-        var reply = network.GetResponse<RefreshMiniJobResponseProto>(tag);
+        var reply = answer.Reply;
         if (reply is { Status: ResponseStatus.Success })
         {
             TQSolvaneManager.instance?.RecordMiniJobRefresh(item.ItemId, gems);

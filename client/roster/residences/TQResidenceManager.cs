@@ -50,9 +50,8 @@ public sealed class TQResidenceManager : Component
             if (residences.GetValueOrDefault(currBuildingId) is not { userStructProto: { } record }) yield break;
             var request = new InviteFbFriendsForSlotsRequestProto { Sender = TQWhiteboard.localMupWithFacebook };
             foreach (var id in friendIds) request.Invites.Add(new InviteFbFriendsForSlotsRequestProto.Types.FacebookInviteStructure { FbFriendId = id, UserStructUuid = currBuildingId, UserStructFbLvl = record.FbInviteStructLvl + 1 });
-            var tag = UWSNetworkManager.Instance.SendRequest(request, EventProtocolRequest.CInviteFbFriendsForSlotsEvent);
-            yield return UWSNetworkManager.Instance.Answer(tag);
-            UWSNetworkManager.Instance.GetResponse<InviteFbFriendsForSlotsResponseProto>(tag);
+            yield return UWSNetworkManager.Instance.Ask(request, out Answer<InviteFbFriendsForSlotsResponseProto> answer);
+            _ = answer.Reply;
             TQActionManager.Residence.OnFBInviteForSlotSent?.Invoke();
         }
     }

@@ -14,10 +14,8 @@ public sealed partial class TQBuildingManager
             if (CreateNewObstacle() is { } proposal) request.ProspectiveObstacles.Add(proposal);
         if (request.ProspectiveObstacles.Count == 0) yield break;
 
-        var network = UWSNetworkManager.Instance;
-        var tag = network.SendRequest(request, EventProtocolRequest.CSpawnObstacleEvent);
-        yield return network.Answer(tag);
-        var reply = network.GetResponse<SpawnObstacleResponseProto>(tag);
+        yield return UWSNetworkManager.Instance.Ask(request, out Answer<SpawnObstacleResponseProto> answer);
+        var reply = answer.Reply;
         grid.ClearBlocks();
         if (reply?.Status != ResponseStatus.Success) TQUtil.LogError($"Problem spawning new obstacles: {reply?.Status}");
         else foreach (var obstacle in reply.SpawnedObstacles) MakeObstacle(obstacle);

@@ -72,13 +72,11 @@ public sealed partial class TQResourceManager
     {
         while (retrieveRequest is not null && awaitingCollectionResponse) yield return Wait.Frame;
         if (retrieveRequest is null) yield break;
-        var network = UWSNetworkManager.Instance;
         awaitingCollectionResponse = true;
         var sent = untold.ToArray();
-        var tag = network.SendRequest(TakeBatch(), EventProtocolRequest.CRetrieveCurrencyFromNormStructureEvent);
-        yield return network.Answer(tag);
+        yield return UWSNetworkManager.Instance.Ask(TakeBatch(), out Answer<RetrieveCurrencyFromNormStructureResponseProto> answer);
         awaitingCollectionResponse = false;
-        if (network.GetResponse<RetrieveCurrencyFromNormStructureResponseProto>(tag) is { Status: ResponseStatus.Success }) yield break;
+        if (answer.Reply is { Status: ResponseStatus.Success }) yield break;
         TQActionManager.Popup.DisplayRedError?.Invoke("Failed to retrive resource from generator");
         foreach (var (_, amount, building) in sent) PutBack(amount, building);
     }

@@ -45,11 +45,9 @@ public sealed partial class TQResourceManager
 
     IEnumerator<Wait> LevelUp()
     {
-        var network = UWSNetworkManager.Instance;
         var request = new LevelUpRequestProto { Sender = TQWhiteboard.localMup, NextLevel = _level + 1 };
-        var tag = network.SendRequest(request, EventProtocolRequest.CLevelUpEvent);
-        yield return network.Answer(tag);
-        var status = network.GetResponse<LevelUpResponseProto>(tag)?.Status;
+        yield return UWSNetworkManager.Instance.Ask(request, out Answer<LevelUpResponseProto> answer);
+        var status = answer.Reply?.Status;
         if (status == ResponseStatus.Success)
         {
             _level++;
@@ -62,10 +60,8 @@ public sealed partial class TQResourceManager
 
     static IEnumerator<Wait> SendUpdateUserCurrencySpend(UpdateUserCurrencyRequestProto request)
     {
-        var network = UWSNetworkManager.Instance;
-        var tag = network.SendRequest(request, EventProtocolRequest.CUpdateUserCurrencyEvent);
-        yield return network.Answer(tag);
-        var status = network.GetResponse<UpdateUserCurrencyResponseProto>(tag)?.Status;
+        yield return UWSNetworkManager.Instance.Ask(request, out Answer<UpdateUserCurrencyResponseProto> answer);
+        var status = answer.Reply?.Status;
         if (status != ResponseStatus.Success) TQUtil.LogWarning($"Problem changing user currency: {status}");
     }
 

@@ -44,9 +44,8 @@ public sealed class TQBoardBuilderManager : Component
         while (Compare() is var request && request.NuOrUpdatedObstacles.Count + request.RemoveUpboIds.Count > 0)
         {
             var (network, sent) = (UWSNetworkManager.Instance, userObstacleData);
-            var tag = network.SendRequest(request, EventProtocolRequest.CCustomizePvpBoardObstacleEvent);
-            yield return network.Answer(tag);
-            var status = network.GetResponse<CustomizePvpBoardObstacleResponseProto>(tag)?.Status;
+            yield return network.Ask(request, out Answer<CustomizePvpBoardObstacleResponseProto> answer);
+            var status = answer.Reply?.Status;
             if (status != ResponseStatus.Success)
             {
                 TQUtil.LogError($"UNABLE TO SAVE BOARD : {status}");
