@@ -40,7 +40,7 @@ public sealed partial class TQDoEnhanceScreen
     void CheckForButtons()
     {
         var (runs, timer) = (Manager.hasEnhancement && !Manager.finished, Manager.enhanceQueueTimer);
-        var canAsk = runs && timer is { isFreeWithoutEventTrigger: false } && TQClanManager.instance is { isInClan: true } clan && !clan.HelpAlreadyRequested(GameActionType.EnhanceTime, timer.UserDataUuid!);
+        var canAsk = runs && timer is { isFreeWithoutEventTrigger: false, CanAskForHelp: true };
         buyButton.Active = !Manager.hasEnhancement && !collectAnimationStarted && Manager.feeders.Count > 0;
         (getHelpButton.Active, speedUpButton.Active) = (canAsk, runs && !canAsk);
         (collectButton.Active, skipButton.Active) = (Manager.finished, collectAnimationStarted);

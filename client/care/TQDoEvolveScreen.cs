@@ -81,12 +81,12 @@ public sealed class TQDoEvolveScreen : TQFunctionalScreen, IUpdate
         else if (CanAskForHelp)
         {
             loadLock.Lock();
-            TQClanManager.instance!.DoSolicitClanHelp(GameActionType.Evolve, monster!.monster.MonsterId, Manager.userMonsterUUID1, TQBuildingManager.currClanHouse?.MaxHelpersPerSolicitation ?? 0, loadLock.Unlock);
+            Manager.evoTimer!.AskForHelp(loadLock.Unlock);
         }
         else Manager.SpeedUpCurrentEvolution();
     }
 
-    static bool CanAskForHelp => Manager.evoTimer is { isFreeWithoutEventTrigger: false } && TQClanManager.instance is { isInClan: true } clan && !clan.HelpAlreadyRequested(GameActionType.Evolve, Manager.userMonsterUUID1);
+    static bool CanAskForHelp => Manager.evoTimer is { isFreeWithoutEventTrigger: false, CanAskForHelp: true };
 
     static string Colored(string text, bool isThere) => $"[{(isThere ? "22705a" : "c4262e")}]{text}[-]";
 

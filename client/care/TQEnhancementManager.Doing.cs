@@ -34,8 +34,7 @@ public sealed partial class TQEnhancementManager
     /// <summary>Asks the squad to help, once.</summary>
     public void GetHelp(Action onAsked)
     {
-        if (enhancementMonster is { } fed && TQClanManager.instance is { isInClan: true } clan && !clan.HelpAlreadyRequested(GameActionType.EnhanceTime, fed.monsterUUID))
-            clan.DoSolicitClanHelp(GameActionType.EnhanceTime, fed.monster.MonsterId, fed.monsterUUID, TQBuildingManager.currClanHouse?.MaxHelpersPerSolicitation ?? 0, onAsked);
+        if (enhanceQueueTimer is { CanAskForHelp: true } timer) timer.AskForHelp(onAsked);
     }
 
     /// <summary>Takes what has come of it.</summary>
@@ -167,7 +166,6 @@ public sealed partial class TQEnhancementManager
 
     static void CleanUp()
     {
-        TQItemManager.instance?.CleanUpRougueSpeedUps();
-        TQClanManager.clanHelpUtil?.CleanupRogueClanHelps();
+        TQTimer.ForgetEnded();
     }
 }

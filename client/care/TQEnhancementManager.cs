@@ -65,7 +65,7 @@ public sealed partial class TQEnhancementManager : Component, IUpdate
             {
                 OnSpeedUp = _ => RefreshQueueTimers(), OnGemSpeedup = DoCompleteEnhancementWithGems, OnBecameFree = OnBecameFree,
             };
-            timer.AddSpeedUp(TQItemManager.instance?.GetSpeedupTimeForUserDataUUID(GameActionType.EnhanceTime, zindle.monsterUUID, timer.startTime) ?? 0);
+            timer.AddUsedItems();
             return timer;
         }
     }

@@ -116,7 +116,6 @@ public sealed partial class TQEvolutionManager
         TQMiniEventManager.instance?.CheckEvolutionStrengthGained(evolved.totalStrength - before);
         ReloadMonsterEvoData(throttled: false);
         TQActionManager.Goon.OnEvolutionComplete?.Invoke(evolved);
-        TQItemManager.instance?.CleanUpRougueSpeedUps();
-        TQClanManager.clanHelpUtil?.CleanupRogueClanHelps();
+        TQTimer.ForgetEnded();
     }
 }

@@ -51,7 +51,7 @@ public sealed partial class TQEvolutionManager : Component, IUpdate
             {
                 OnGemSpeedup = FinishWithGemsFromTimer, OnBecameFree = OnBecameFree,
             };
-            timer.AddSpeedUp(TQItemManager.instance?.GetSpeedupTimeForUserDataUUID(GameActionType.Evolve, zindle.monsterUUID, timer.startTime) ?? 0);
+            timer.AddUsedItems();
             return timer;
         }
     }

@@ -143,8 +143,7 @@ public sealed partial class TQNewHospitalManager : Component, IUpdate
 
     static void CleanUp()
     {
-        TQClanManager.clanHelpUtil?.CleanupRogueClanHelps();
-        TQItemManager.instance?.CleanUpRougueSpeedUps();
+        TQTimer.ForgetEnded();
     }
 
     // Back from the first mission that hurts, or with nobody left who can fight, the game points at the way to heal.

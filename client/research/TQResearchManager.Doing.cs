@@ -23,7 +23,7 @@ public sealed partial class TQResearchManager
         {
             if (timer is not null || ActiveUserResearch is not { } record || TQWhiteboard.GetResearchById(record.ResearchId) is not { } research) return timer;
             timer = new TQTimer(GameActionType.PerformingResearch, record.UserResearchUuid, record.ResearchId, record.TimePurchased, TQWhiteboard.calculateMilliSecondsToResearch(research));
-            timer.AddSpeedUp(TQItemManager.instance?.GetSpeedupTimeForUserDataUUID(GameActionType.PerformingResearch, record.UserResearchUuid, record.TimePurchased) ?? 0);
+            timer.AddUsedItems();
             return timer;
         }
     }
@@ -55,9 +55,7 @@ public sealed partial class TQResearchManager
     /// <summary>Asks the squad to help with the present research, once.</summary>
     public void GetHelpForResearch(Action onAsked)
     {
-        if (ActiveUserResearch is not { } record || TQClanManager.instance is not { isInClan: true } clan) return;
-        if (clan.HelpAlreadyRequested(GameActionType.PerformingResearch, record.UserResearchUuid)) return;
-        clan.DoSolicitClanHelp(GameActionType.PerformingResearch, record.ResearchId, record.UserResearchUuid, TQBuildingManager.currClanHouse?.MaxHelpersPerSolicitation ?? 0, onAsked);
+        if (researchTimer is { CanAskForHelp: true } timer) timer.AskForHelp(onAsked);
     }
 
     void PayRestInGems(ResearchProto research)
@@ -170,8 +168,7 @@ public sealed partial class TQResearchManager
         TQActionManager.Research.OnResearchComplete?.Invoke(research);
         TQMiniEventManager.instance?.CheckResearchStrength(research.ResearchId);
         TQAllRunningTimersList.Instance?.RemoveTimer(uuid);
-        TQItemManager.instance?.CleanUpRougueSpeedUps();
-        TQClanManager.clanHelpUtil?.CleanupRogueClanHelps();
+        TQTimer.ForgetEnded();
         TQActionManager.UI.OnStrengthRecalculate?.Invoke();
         whenDone?.Invoke();
     }

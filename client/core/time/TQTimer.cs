@@ -82,6 +82,22 @@ public sealed class TQTimer
     public long helpTime => timerType is GameActionType.Heal or GameActionType.CreateBattleItem ? 0 : amountPerHelp * helpCount;
     public int helpCount => Math.Max(0, TQClanManager.clanHelpUtil?.GetNumClanHelpsForType(timerType, UserDataUuid) ?? 0);
 
+    /// <summary>The player's squad could help, and has not been asked yet.</summary>
+    public bool CanAskForHelp => TQClanManager.instance is { isInClan: true } squad && !squad.HelpAlreadyRequested(timerType, UserDataUuid!);
+
+    public void AskForHelp(Action onAsked) =>
+        TQClanManager.instance!.DoSolicitClanHelp(timerType, staticDataId, UserDataUuid!, TQBuildingManager.currClanHouse?.MaxHelpersPerSolicitation ?? 0, onAsked);
+
+    /// <summary>Some action has ended: items and requests for help that were for it go.</summary>
+    public static void ForgetEnded()
+    {
+        TQItemManager.instance?.CleanUpRougueSpeedUps();
+        TQClanManager.clanHelpUtil?.CleanupRogueClanHelps();
+    }
+
+    /// <summary>Counts the items that were used on it before.</summary>
+    public void AddUsedItems() => AddSpeedUp(TQItemManager.instance?.GetSpeedupTimeForUserDataUUID(timerType, UserDataUuid!, startTime) ?? 0);
+
     /// <summary>What one help takes off: a share of the whole length, or some minutes where that is more.</summary>
     public long amountPerHelp => TQWhiteboard.constants is { } constants ? Timing.PerHelp(constants, timerType, length) : 0;
 

@@ -75,7 +75,7 @@ public sealed class BattleItemQueueManager : Widget, IUpdate
     void CheckButtons()
     {
         var timer = Manager.battleItemTimer;
-        var canAsk = timer is not null && TQClanManager.instance is { isInClan: true } clan && !clan.HelpAlreadyRequested(GameActionType.CreateBattleItem, timer.UserDataUuid!);
+        var canAsk = timer is { CanAskForHelp: true };
         (getHelpButton.Active, speedUpButton.Active) = (canAsk, timer is not null && !canAsk);
         getHelpButton.Init(() => Manager.GetHelp(CheckButtons));
         if (timer is not null) speedUpButton.Init(timer, Manager.SpeedUpCurrentBattleItemQueue);

@@ -59,9 +59,9 @@ public sealed partial class BattleItemsManager
     /// <summary>Asks the squad to help with what is being made now.</summary>
     public void GetHelp(Action onAsked)
     {
-        if (battleItemTimer is not { } timer || TQClanManager.instance is not { } clan || clan.HelpAlreadyRequested(timer.timerType, timer.UserDataUuid!)) return;
+        if (battleItemTimer is not { CanAskForHelp: true } timer) return;
         sendBattleItemQueueMessage();
-        clan.DoSolicitClanHelp(timer.timerType, timer.staticDataId, timer.UserDataUuid!, TQBuildingManager.currClanHouse?.MaxHelpersPerSolicitation ?? 0, onAsked);
+        timer.AskForHelp(onAsked);
     }
 
     void addBattleItem(BattleItemProto item, int paid, int gems, bool sendNow)
@@ -100,7 +100,6 @@ public sealed partial class BattleItemsManager
 
     static void CleanUp()
     {
-        TQClanManager.clanHelpUtil?.CleanupRogueClanHelps();
-        TQItemManager.instance?.CleanUpRougueSpeedUps();
+        TQTimer.ForgetEnded();
     }
 }

@@ -123,7 +123,7 @@ public sealed class MiniJobTeamView : Widget, IUpdate
 
     void CheckButtons()
     {
-        var canAsk = TQClanManager.instance is { isInClan: true } clan && !clan.HelpAlreadyRequested(GameActionType.MiniJob, job!.UserMiniJobUuid);
+        var canAsk = Manager.jobTimer is { CanAskForHelp: true };
         (getHelpButton.Active, speedUpButton.Active) = (canAsk, !canAsk);
         getHelpButton.Init(() => Manager.GetHelp(CheckButtons));
         if (Manager.jobTimer is { } timer) speedUpButton.Init(timer, Manager.SpeedUpActiveMinijob);

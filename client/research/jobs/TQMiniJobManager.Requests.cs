@@ -51,17 +51,13 @@ public sealed partial class TQMiniJobManager
     /// <summary>Asks the squad for help first, then offers items and gems.</summary>
     public void SpeedUpActiveMinijob()
     {
-        if (currActiveJob is not { } job || jobTimer is not { } timer) return;
-        if (TQClanManager.instance is { isInClan: true } clan && !clan.HelpAlreadyRequested(GameActionType.MiniJob, job.UserMiniJobUuid)) GetHelp(static () => { });
+        if (jobTimer is not { } timer) return;
+        if (timer.CanAskForHelp) GetHelp(static () => { });
         else if (timer.isFree) CompleteCurrentJobWithGems();
         else TQItemManager.instance?.Init(GameActionType.MiniJob, timer, timer.UserDataUuid, null, () => CompleteCurrentJobWithGems());
     }
 
-    public void GetHelp(Action onAsked)
-    {
-        if (currActiveJob is { } job)
-            TQClanManager.instance?.DoSolicitClanHelp(GameActionType.MiniJob, (int)job.MiniJob.Quality, job.UserMiniJobUuid, TQBuildingManager.currClanHouse?.MaxHelpersPerSolicitation ?? 0, onAsked);
-    }
+    public void GetHelp(Action onAsked) => jobTimer?.AskForHelp(onAsked);
 
     IEnumerator<Wait> Spawn()
     {
@@ -142,8 +138,7 @@ public sealed partial class TQMiniJobManager
         TQAnalyticsManager.instance?.LogMiniJobCollect(done.MiniJob, gems);
         if (gems > 0) TQActionManager.MiniJob.OnMiniJobGemsComplete?.Invoke();
         TQActionManager.MiniJob.OnMiniJobComplete?.Invoke();
-        TQItemManager.instance?.CleanUpRougueSpeedUps();
-        TQClanManager.clanHelpUtil?.CleanupRogueClanHelps();
+        TQTimer.ForgetEnded();
         OnComplete?.Invoke();
     }
 

@@ -81,7 +81,7 @@ public sealed partial class TQMiniJobManager : Component, IUpdate
     void StartTimer(UserMiniJobProto job)
     {
         jobTimer = new TQTimer(GameActionType.MiniJob, job.UserMiniJobUuid, (int)job.MiniJob.Quality, job.TimeStarted, MiniJobs.Milliseconds(job)) { OnBecameFree = TellFree };
-        jobTimer.AddSpeedUp(TQItemManager.instance?.GetSpeedupTimeForUserDataUUID(GameActionType.MiniJob, job.UserMiniJobUuid, job.TimeStarted) ?? 0);
+        jobTimer.AddUsedItems();
     }
 
     void TellFree()

@@ -37,8 +37,7 @@ public sealed class ActiveResearchTab : Button, IUpdate
 
     public void CheckForButtonStatus()
     {
-        var canAsk = Manager.ActiveUserResearch is { } running && TQClanManager.instance is { isInClan: true } clan
-            && !clan.HelpAlreadyRequested(GameActionType.PerformingResearch, running.UserResearchUuid);
+        var canAsk = Manager.researchTimer is { CanAskForHelp: true };
         (getHelpButton.Active, speedUpButton.Active) = (canAsk, !canAsk);
         getHelpButton.Init(() => Manager.GetHelpForResearch(CheckForButtonStatus));
         if (Manager.researchTimer is { } timer) speedUpButton.Init(timer, Manager.SpeedUpActiveResearch);

@@ -40,7 +40,7 @@ public sealed class TQBuildingUpgrade(TQBuilding building, TQBuildingProgressBar
     {
         if (uProto is { IsComplete: true } or { PurchaseTime: 0 }) return;
         StartTimer(sProto, uProto.PurchaseTime);
-        buildTimer!.AddSpeedUp(TQItemManager.instance?.GetSpeedupTimeForUserDataUUID(GameActionType.UpgradeStruct, building.structUUID, uProto.PurchaseTime) ?? 0);
+        buildTimer!.AddUsedItems();
     }
 
     /// <summary>The building is given back to the pool.</summary>
@@ -254,8 +254,7 @@ public sealed class TQBuildingUpgrade(TQBuilding building, TQBuildingProgressBar
         building.frame?.CheckTag();
         TQBuildingManager.townHallUnlocks.UpdateTownHallUnlocks(building);
         TQMiniEventManager.instance?.CheckBuildStrength(level.structId);
-        TQItemManager.instance?.CleanUpRougueSpeedUps();
-        TQClanManager.clanHelpUtil?.CleanupRogueClanHelps();
+        TQTimer.ForgetEnded();
         Talcor.MessageBroker.Publish("//struct/CompleteNotification");
         TQSolvaneManager.instance?.RecordBuildingTimerEnd(level);
         TQActionManager.UI.OnStrengthRecalculate?.Invoke();

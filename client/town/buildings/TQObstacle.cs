@@ -44,7 +44,7 @@ public sealed class TQObstacle : Component, IUpdate
     {
         if (userObstacle is not { RemovalStartTime: > 0 and var start }) return;
         Begin(start);
-        removeTimer!.AddSpeedUp(TQItemManager.instance?.GetSpeedupTimeForUserDataUUID(GameActionType.RemoveObstacle, userObstacle.UserObstacleUuid, start) ?? 0);
+        removeTimer!.AddUsedItems();
     }
 
     /// <param name="usingGems">The player lacks a part of the price, and pays that in gems.</param>

@@ -84,7 +84,7 @@ public sealed class TQRunningTimerCell : Widget
     {
         var timer = Timer!;
         TQActionManager.Popup.CloseAllPopups?.Invoke();
-        TQClanManager.instance!.DoSolicitClanHelp(timer.timerType, timer.staticDataId, timer.UserDataUuid!, TQBuildingManager.currClanHouse?.MaxHelpersPerSolicitation ?? 0, () =>
+        timer.AskForHelp(() =>
         {
             SetButtonType(ButtonType.ButtonTypeSpeedUpOrFree);
             timer.SetHelpAsked(true);
@@ -109,7 +109,5 @@ public sealed class TQRunningTimerCell : Widget
         }
     }
 
-    bool CanAskForHelp(TQTimer timer) => TQClanManager.instance is { isInClan: true } clan && !isTimerFree
-        && timer.timerType is not (GameActionType.RemoveObstacle or GameActionType.CombineMonster)
-        && !clan.HelpAlreadyRequested(timer.timerType, timer.UserDataUuid!);
+    bool CanAskForHelp(TQTimer timer) => timer.CanAskForHelp && !isTimerFree && timer.timerType is not (GameActionType.RemoveObstacle or GameActionType.CombineMonster);
 }

@@ -57,7 +57,7 @@ public sealed class TaskStateTab : ActionStrip
         {
             getHelpButton.Init(getHelpTrigger);
             if (research.researchTimer is { } timer) speedUpButton.Init(timer, speedUpTrigger);
-            ShowOnly(CanAskForHelp(research) ? getHelpButton : speedUpButton);
+            ShowOnly(research.researchTimer is { CanAskForHelp: true } ? getHelpButton : speedUpButton);
             Show(true, "Currently Researching!", "This research is currently in progress");
         }
         else if (research.GetCurrentResearchForResearchProto(entry)?.Level == research.GetMaxLevel(entry))
@@ -80,9 +80,6 @@ public sealed class TaskStateTab : ActionStrip
         if (TQResearchManager.Instance is { timeLeft: > 0 and var left }) timeRemaining.Text = TQUtil.TimeStringShort(left);
         refreshing = After(1, UpdateResearchTimer);
     }
-
-    static bool CanAskForHelp(TQResearchManager research) => research.ActiveUserResearch is { } running
-        && TQClanManager.instance is { isInClan: true } clan && !clan.HelpAlreadyRequested(GameActionType.PerformingResearch, running.UserResearchUuid);
 
     void ShowOnly(Widget? button)
     {
