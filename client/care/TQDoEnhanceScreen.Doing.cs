@@ -67,14 +67,7 @@ public sealed partial class TQDoEnhanceScreen
     void BuyEnhance()
     {
         if (loadLock.locked || Manager.hasEnhancement || Manager.enhancementMonster is not { } fed || Manager.feeders.Count == 0) return;
-        var (wallet, price) = (TQResourceManager.instance!, TQWhiteboard.calculateTotalOilCostForEnhancement(fed));
-        if (wallet.Spend(ResourceType.Oil, price, BuyEnhance, FinishBySpendingGemsForOil)) Manager.DoSendStartEnhanceRequest(price, 0, loadLock);
-
-        void FinishBySpendingGemsForOil()
-        {
-            var gems = TQWhiteboard.calculateGemConversionForResourceType(ResourceType.Oil, price - TQResourceManager.resources[ResourceType.Oil]);
-            if (wallet.Spend(ResourceType.Gems, gems)) Manager.DoSendStartEnhanceRequest(wallet.SpendAll(ResourceType.Oil), gems, loadLock);
-        }
+        TQResourceManager.instance!.Pay(ResourceType.Oil, TQWhiteboard.calculateTotalOilCostForEnhancement(fed), BuyEnhance, (oil, gems) => Manager.DoSendStartEnhanceRequest(oil, gems, loadLock));
     }
 
     // Collecting

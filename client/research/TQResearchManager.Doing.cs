@@ -37,9 +37,8 @@ public sealed partial class TQResearchManager
     {
         if (isStarting) return;
         ResearchToStart = research;
-        var wallet = TQResourceManager.instance!;
         if (ActiveUserResearch is not null) OfferToFinish();
-        else if (wallet.Spend(research.CostType, research.CostAmt, () => BuyResearch(research), () => PayRestInGems(research))) Run(StartResearch(research, research.CostAmt, 0));
+        else TQResourceManager.instance!.Pay(research.CostType, research.CostAmt, () => BuyResearch(research), (paid, gems) => Run(StartResearch(research, paid, gems)));
     }
 
     /// <summary>Offers items or gems for the rest of the time; the last minutes are free.</summary>
@@ -56,13 +55,6 @@ public sealed partial class TQResearchManager
     public void GetHelpForResearch(Action onAsked)
     {
         if (researchTimer is { CanAskForHelp: true } timer) timer.AskForHelp(onAsked);
-    }
-
-    void PayRestInGems(ResearchProto research)
-    {
-        var wallet = TQResourceManager.instance!;
-        var gems = TQWhiteboard.calculateGemConversionForResourceType(research.CostType, research.CostAmt - TQResourceManager.resources[research.CostType]);
-        if (wallet.Spend(ResourceType.Gems, gems)) Run(StartResearch(research, wallet.SpendAll(research.CostType), gems));
     }
 
     IEnumerator<Wait> StartResearch(ResearchProto research, int paid, int gems)

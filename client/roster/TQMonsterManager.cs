@@ -146,14 +146,12 @@ public sealed partial class TQMonsterManager : Component, IUpdate
     // Locking, and the player's own face. What the server refuses is taken back.
 
     public Routine RestrictMonster(string uuid) => Run(Lock<RestrictUserMonsterResponseProto>(uuid, true,
-        new RestrictUserMonsterRequestProto { Sender = TQWhiteboard.localMup, UserMonsterUuids = { uuid } },
-        EventProtocolRequest.CRestrictUserMonsterEvent, reply => reply.Status, "Problem restricting monster: "));
+        new RestrictUserMonsterRequestProto { Sender = TQWhiteboard.localMup, UserMonsterUuids = { uuid } }, reply => reply.Status, "Problem restricting monster: "));
 
     public Routine UnrestrictMonster(string uuid) => Run(Lock<UnrestrictUserMonsterResponseProto>(uuid, false,
-        new UnrestrictUserMonsterRequestProto { Sender = TQWhiteboard.localMup, UserMonsterUuids = { uuid } },
-        EventProtocolRequest.CUnrestrictUserMonsterEvent, reply => reply.Status, "Problem unrestricting monster: "));
+        new UnrestrictUserMonsterRequestProto { Sender = TQWhiteboard.localMup, UserMonsterUuids = { uuid } }, reply => reply.Status, "Problem unrestricting monster: "));
 
-    IEnumerator<Wait> Lock<TReply>(string uuid, bool isLocked, IMessage request, EventProtocolRequest code, Func<TReply, ResponseStatus> statusOf, string problem)
+    IEnumerator<Wait> Lock<TReply>(string uuid, bool isLocked, IMessage request, Func<TReply, ResponseStatus> statusOf, string problem)
         where TReply : class, IMessage<TReply>, new()
     {
         yield return UWSNetworkManager.Instance.Ask(request, out Answer<TReply> answer);

@@ -6,12 +6,10 @@ namespace Brindlecove;
 /// <summary>
 /// The one connection to the game server. Whoever asks waits for the answer in a routine:
 /// <code>
-/// var network = UWSNetworkManager.Instance;
-/// var tag = network.SendRequest(request, EventProtocolRequest.CLevelUpEvent);
-/// yield return network.Answer(tag);
-/// var reply = network.GetResponse&lt;LevelUpResponseProto&gt;(tag);
+/// yield return UWSNetworkManager.Instance.Ask(request, out Answer&lt;LevelUpResponseProto&gt; answer);
+/// if (answer.Reply is { Status: ResponseStatus.Success } reply) ...
 /// </code>
-/// or hands over what to do with it: <c>network.SendRequest(request, code, tag => Handle(network.GetResponse&lt;...&gt;(tag)))</c>.
+/// or hands over what to do with it: <c>UWSNetworkManager.Instance.SendRequest(request, code, tag => Handle(network.GetResponse&lt;...&gt;(tag)))</c>.
 /// A lost connection brings no answers any more: the player is offered to reconnect, which starts the game over.
 /// </summary>
 public sealed partial class UWSNetworkManager : Component, IUpdate

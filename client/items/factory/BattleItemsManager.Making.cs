@@ -17,10 +17,8 @@ public sealed partial class BattleItemsManager
         else if (currentQueuePowerLimit + item.PowerAmount > itemFactoryPowerLimit)
             TQActionManager.Popup.DisplayRedError?.Invoke($"You need higher Power Limit to create {item.Name} Upgrade your {currentBattleItemFactory?.combinedProto!.structInfo.Name}!");
         else
-        {
-            var price = TQWhiteboard.calculateCostToCreateBattleItem(item);
-            if (TQResourceManager.instance!.Spend(item.CreateResourceType, price, () => BuyBattleItem(item, sendNow: true), () => PayRestInGems(item))) addBattleItem(item, price, 0, sendNow);
-        }
+            TQResourceManager.instance!.Pay(item.CreateResourceType, TQWhiteboard.calculateCostToCreateBattleItem(item), () => BuyBattleItem(item, sendNow: true),
+                (paid, gems) => addBattleItem(item, paid, gems, sendNow || gems > 0));
     }
 
     /// <summary>Throws an entry out of the queue. As much of its price comes back as there is room for.</summary>
@@ -79,13 +77,6 @@ public sealed partial class BattleItemsManager
         if (sendNow) sendBattleItemQueueMessage();
         TQAnalyticsManager.instance?.LogQueueItemTransaction(item.Name, item.CreateResourceType == ResourceType.Cash ? paid : 0, item.CreateResourceType == ResourceType.Oil ? paid : 0, gems);
         TQSolvaneManager.instance?.RecordBattleItemStart(item.Name, TQWhiteboard.calculateSecondsToCreateBattleItem(item), (int)((entry.ExpectedStartTime - TQUtil.timeNowMillis) / 1000));
-    }
-
-    void PayRestInGems(BattleItemProto item)
-    {
-        var (wallet, type) = (TQResourceManager.instance!, item.CreateResourceType);
-        var gems = wallet.GetGemsForResource(type, TQWhiteboard.calculateCostToCreateBattleItem(item) - TQResourceManager.resources[type]);
-        if (wallet.Spend(ResourceType.Gems, gems)) addBattleItem(item, wallet.SpendAll(type), gems, sendNow: true);
     }
 
     // What the first entry does not need goes into the next.

@@ -154,6 +154,20 @@ public sealed partial class TQResourceManager : Component
         return false;
     }
 
+    /// <summary>Takes a price and goes on with what was paid: all of it, or all there is and gems for the rest.</summary>
+    /// <param name="again">Tries once more, after items have filled the gap.</param>
+    public void Pay(ResourceType resource, int price, Action again, Action<int, int> goOn, Func<int, int>? gemsForMissing = null)
+    {
+        if (Spend(resource, price, again, PayRestInGems, gemsForMissing: gemsForMissing)) goOn(price, 0);
+
+        void PayRestInGems()
+        {
+            var missing = price - resources[resource];
+            var gems = gemsForMissing?.Invoke(missing) ?? GetGemsForResource(resource, missing);
+            if (Spend(ResourceType.Gems, gems)) goOn(SpendAll(resource), gems);
+        }
+    }
+
     public int SpendAll(ResourceType resource)
     {
         var all = resources[resource];

@@ -79,20 +79,11 @@ public sealed partial class PZCombatManager
     /// <param name="again">Tries once more, after items have filled the gap.</param>
     public void PayForSearch(Action again, Action<int, int> search)
     {
-        var (wallet, price) = (TQResourceManager.instance!, pvpMatchCost);
-        if (wallet.Spend(ResourceType.Cash, price, again, PayWithGems, gemsForMissing: Payment.GemsFor)) Go(price, 0);
-
-        void PayWithGems()
-        {
-            var gems = Payment.GemsFor(price - TQResourceManager.resources[ResourceType.Cash]);
-            if (wallet.Spend(ResourceType.Gems, gems)) Go(wallet.SpendAll(ResourceType.Cash), gems);
-        }
-
-        void Go(int cash, int gems)
+        TQResourceManager.instance!.Pay(ResourceType.Cash, pvpMatchCost, again, (cash, gems) =>
         {
             Payment.File(SearchPrice, ResourceType.Cash, cash, gems);
             search(cash, gems);
-        }
+        }, Payment.GemsFor);
     }
 
     bool isSearching;
