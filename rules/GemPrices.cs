@@ -47,6 +47,9 @@ public static class GemPrices
         return Math.Max(1, (int)MathF.Round(gems));
     }
 
+    /// <summary>The same at the plain rate: what is missing of the price of a building, an obstacle or a search for an opponent.</summary>
+    public static int AtPlainRate(StartupConstants constants, int amount) => (int)MathF.Ceiling(constants.GemsPerResource * amount);
+
     static float Between(long at, int lower, int upper, int lowerGems, int upperGems) =>
         (float)(at - lower) / (upper - lower) * (upperGems - lowerGems) + lowerGems;
 }

@@ -1,10 +1,18 @@
 using Com.Sorvik.Proto;
+using StartupConstants = Com.Sorvik.Proto.StartupResponseProto.Types.StartupConstants;
 
 namespace Brindlecove.Rules;
 
-/// <summary>How many buildings of a kind there may be.</summary>
+/// <summary>How many buildings of a kind there may be, and how much grows between them.</summary>
 public static class TownLimits
 {
+    /// <summary>How many obstacles have grown since the last ones: one for each full period, as far as there may be more.</summary>
+    public static long ObstaclesDue(StartupConstants constants, long lastSpawned, int present, long now)
+    {
+        var (passed, period) = (now - lastSpawned, constants.MinutesPerObstacle * 60_000L);
+        return period <= 0 || passed <= period ? 0 : Math.Max(0, Math.Min(constants.MaxObstacles - present, passed / period));
+    }
+
     /// <summary>How many of its kind the player has, finished or not.</summary>
     public static int Count(IPlayerRecords player, BuildingLevel level)
     {

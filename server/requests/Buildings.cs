@@ -20,7 +20,7 @@ static class Buildings
         town.NeedRoomFor(level);
         town.NeedBuilder();
         Refusal.If(!town.HasSpace(request.StructCoordinates, level.Info.Width, level.Info.Height), ResponseStatus.FailOther);
-        turn.Player.Pay(level.Info.BuildResourceType, level.Info.BuildCost, request.GemsSpent, missing => Rounded(turn, missing));
+        turn.Player.Pay(level.Info.BuildResourceType, level.Info.BuildCost, request.GemsSpent, missing => GemPrices.AtPlainRate(turn.Content.Constants, missing));
         var building = town.Add(level.Id, request.StructCoordinates, isComplete: false);
         return new() { Status = ResponseStatus.Success, UserStructUuid = building.UserStructUuid };
     }
@@ -74,7 +74,4 @@ static class Buildings
         }
         return reply;
     }
-
-    /// <summary>What is missing to something bought in the town, in gems.</summary>
-    public static int Rounded(Turn turn, int missing) => (int)MathF.Ceiling(turn.Content.Constants.GemsPerResource * missing);
 }

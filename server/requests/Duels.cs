@@ -27,7 +27,7 @@ static class Duels
     public static void PaySearch(Turn turn, int gems)
     {
         var price = turn.Records.Working<TownHallProto>()?.PvpQueueCashCost ?? 0;
-        turn.Player.Pay(ResourceType.Cash, price, gems, missing => Buildings.Rounded(turn, missing));
+        turn.Player.Pay(ResourceType.Cash, price, gems, missing => GemPrices.AtPlainRate(turn.Content.Constants, missing));
         turn.Player.Get<Duel>().IsPaid = true;
     }
 

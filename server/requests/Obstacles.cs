@@ -10,8 +10,7 @@ static class Obstacles
     {
         var (user, town, constants) = (turn.Player.User, new Town(turn), turn.Content.Constants);
         var all = turn.Player.Town.Obstacles;
-        var periods = (turn.Now - user.LastObstacleSpawnedTime + Timers.Grace) / Math.Max(1, constants.MinutesPerObstacle * 60_000L);
-        Refusal.If(request.ProspectiveObstacles.Count > Math.Min(periods, constants.MaxObstacles - all.Count), ResponseStatus.FailNotExpiredYet);
+        Refusal.If(request.ProspectiveObstacles.Count > TownLimits.ObstaclesDue(constants, user.LastObstacleSpawnedTime, all.Count, turn.Now + Timers.Grace), ResponseStatus.FailNotExpiredYet);
         var reply = new SpawnObstacleResponseProto { Status = ResponseStatus.Success };
         foreach (var proposed in request.ProspectiveObstacles)
         {
@@ -39,7 +38,7 @@ static class Obstacles
         Refusal.If(obstacle.RemovalStartTime > 0, ResponseStatus.FailAlreadyStarted);
         town.NeedBuilder();
         var kind = town.Kind(obstacle);
-        turn.Player.Pay(kind.RemovalCostType, kind.Cost, request.GemsSpent, missing => Buildings.Rounded(turn, missing));
+        turn.Player.Pay(kind.RemovalCostType, kind.Cost, request.GemsSpent, missing => GemPrices.AtPlainRate(turn.Content.Constants, missing));
         obstacle.RemovalStartTime = turn.Now;
         return new() { Status = ResponseStatus.Success };
     }

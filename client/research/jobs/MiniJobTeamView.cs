@@ -141,7 +141,7 @@ public sealed class MiniJobTeamView : Widget, IUpdate
         (allSlotsLabel.Active, currSlotsLabel.Active) = (cards.Count == 0, cards.Count > 0);
         var isFull = isAway || free < 1;
         (currSlotsLabel.Text, currSlotsLabel.Color) = isFull ? ("SLOTS\nFULL", Styles.Red) : ($"{free}SLOT{(free > 1 ? "S" : "")}\nOPEN", Styles.Green);
-        engageButton.Usable = !isLeaving && cards.Count > 0 && Health >= wanted.HpRequired && Attack >= wanted.AtkRequired;
+        engageButton.Usable = !isLeaving && MiniJobs.IsEnough(wanted, TQWhiteboard.records.Benefits, [.. cards.Select(card => (card.monster!.growth, card.monster.currHP))]);
     }
 
     static void Fill(Bar bar, string name, int has, int needs) => (bar.Value, bar.Text) = (needs == 0 ? 1 : Math.Min(1, (float)has / needs), $"{name}: {has}/{needs}");

@@ -8,7 +8,7 @@ public sealed partial class TQBuildingManager
 {
     IEnumerator<Wait> SpawnObstacles()
     {
-        var due = ObstaclesDue();
+        var due = TQWhiteboard.localUser is { } user ? TownLimits.ObstaclesDue(TQWhiteboard.constants!, user.LastObstacleSpawnedTime, obstacles.Count, TQUtil.timeNowMillis) : 0;
         var request = new SpawnObstacleRequestProto { Sender = TQWhiteboard.localMup, CurTime = TQUtil.timeNowMillis };
         for (; due > 0; due--)
             if (CreateNewObstacle() is { } proposal) request.ProspectiveObstacles.Add(proposal);
@@ -19,16 +19,6 @@ public sealed partial class TQBuildingManager
         grid.ClearBlocks();
         if (reply?.Status != ResponseStatus.Success) TQUtil.LogError($"Problem spawning new obstacles: {reply?.Status}");
         else foreach (var obstacle in reply.SpawnedObstacles) MakeObstacle(obstacle);
-    }
-
-    /// <summary>One for each full period since the last time, as far as there may be more.</summary>
-    long ObstaclesDue()
-    {
-        var (constants, user) = (TQWhiteboard.constants!, TQWhiteboard.localUser);
-        if (constants.MinutesPerObstacle <= 0 || user is null) return 0;
-        var elapsed = TQUtil.timeNowMillis - user.LastObstacleSpawnedTime;
-        var period = TQUtil.MinToMilliseconds(constants.MinutesPerObstacle);
-        return elapsed <= period ? 0 : Math.Min(constants.MaxObstacles - obstacles.Count, elapsed / period);
     }
 
     /// <summary>An obstacle of some kind somewhere, whose cells are kept for it; none when there is no room.</summary>

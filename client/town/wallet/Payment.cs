@@ -26,7 +26,7 @@ sealed class Payment(ResourceType type) : GameStateUpdate
     /// <summary>What the player lacks for a price, in gems.</summary>
     public static int GemsForRest(ResourceType type, int price) => GemsFor(Math.Max(0, price - TQResourceManager.resources[type]));
 
-    public static int GemsFor(int missing) => (int)MathF.Ceiling(TQWhiteboard.constants!.GemsPerResource * missing);
+    public static int GemsFor(int missing) => GemPrices.AtPlainRate(TQWhiteboard.constants!, missing);
 
     public override void Update() => takenOver = TQResourceManager.TakenOver;
 

@@ -193,7 +193,7 @@ public sealed partial class TQResourceManager : Component
     public void FillByPercentage(ResourceType resource, float percent)
     {
         var amount = (int)MathF.Ceiling(maxes[resource] * percent);
-        if (Spend(ResourceType.Gems, (int)MathF.Ceiling(TQWhiteboard.constants!.GemsPerResource * amount))) Collect(resource, amount);
+        if (Spend(ResourceType.Gems, GemPrices.AtPlainRate(TQWhiteboard.constants!, amount))) Collect(resource, amount);
     }
 
     /// <summary>Whether there is room for any more.</summary>
