@@ -74,7 +74,7 @@ public sealed partial class TQEnhancementManager
         (currEnhancement, timer) = (new() { BaseMonster = zindle, Feeders = { Feeders(TQUtil.timeNowMillis) } }, null);
         TakeFeeders();
         ClearTemp();
-        if (TQTutorialManager.instance is not { inTutorial: true }) FirstEnhanceComplete = true;
+        if (!TQTutorialManager.IsOn) FirstEnhanceComplete = true;
         TQAnalyticsManager.instance?.LogZindleFuseStart(fed.monster.DisplayName, fed.level, fed.monster.EvolutionLevel, fed.monster.Quality, (int)(timeLeft / 1000), chosen, gems, oil);
         TQSolvaneManager.instance?.RecordEnhanceStart(fed, chosen, (int)(timeLeft / 1000));
         TQActionManager.Goon.OnStartEnhance?.Invoke();

@@ -113,7 +113,7 @@ public sealed class TQHospitalQueue : Widget, IUpdate
     {
         grid.AnimateSmoothly = smooth;
         grid.Reposition();
-        slots.Show(TQTutorialManager.instance is { inTutorial: true } ? 1 : (hospital?.queueSize ?? 0) - currHeals.Count, "HOSPITAL");
+        slots.Show(TQTutorialManager.IsOn ? 1 : (hospital?.queueSize ?? 0) - currHeals.Count, "HOSPITAL");
     }
 
     public void Reset() => currHeals.Clear();

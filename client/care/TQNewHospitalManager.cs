@@ -149,7 +149,7 @@ public sealed partial class TQNewHospitalManager : Component, IUpdate
     // Back from the first mission that hurts, or with nobody left who can fight, the game points at the way to heal.
     void CityLoaded()
     {
-        if (TQTutorialManager.instance is { inTutorial: true }) return;
+        if (TQTutorialManager.IsOn) return;
         if (TQWhiteboard.loadedDungeon is { TaskId: FirstHurtTask } || IsTeamDown) After(1, PointAtHospital);
     }
 

@@ -39,7 +39,7 @@ public sealed class UserMonsterHealingItem
         {
             if (endTime is null || userMonster is not { } zindle) return 0;
             var planned = Sum(1);
-            var missing = TQTutorialManager.instance is { inTutorial: true } ? planned + healthProgress : TQWhiteboard.calculateMaxHealthForMonster(zindle) - zindle.currHP;
+            var missing = TQTutorialManager.IsOn ? planned + healthProgress : TQWhiteboard.calculateMaxHealthForMonster(zindle) - zindle.currHP;
             if (planned <= 0 || missing <= 0) return 1;
             var (before, time) = (Math.Max(0, missing - planned) / missing, Math.Max(0, totalSeconds - endTime.timeIntervalSinceNow / 1000f));
             var healed = before;

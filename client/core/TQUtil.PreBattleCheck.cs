@@ -49,7 +49,7 @@ public static partial class TQUtil
     public static void ResidenceFullFail()
     {
         Popup.CloseAllPopups?.Invoke();
-        if (!TQBonusSlotTutorial.CheckIfSlotAlreadyHired() && TQTutorialManager.instance is not { inTutorial: true })
+        if (!TQBonusSlotTutorial.CheckIfSlotAlreadyHired() && !TQTutorialManager.IsOn)
         {
             TQActionManager.Tutorial.CheckSlotTutorial?.Invoke();
         }

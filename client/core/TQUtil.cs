@@ -47,7 +47,7 @@ public static partial class TQUtil
     /// <summary>By how much the elements of the two change the damage of an attack.</summary>
     public static float GetTypeDamageMultiplier(Element defender, Element attack)
     {
-        if (TQTutorialManager.instance is { inTutorial: true }) return 1;
+        if (TQTutorialManager.IsOn) return 1;
         var constants = TQWhiteboard.constants!.MonsterConstants;
         return (defender, attack) switch
         {

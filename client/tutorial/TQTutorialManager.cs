@@ -11,6 +11,9 @@ public sealed class TQTutorialManager : Component
 
     public bool inTutorial;
 
+    /// <summary>The player is being shown something, and the game holds back all else.</summary>
+    public static bool IsOn => instance is { inTutorial: true };
+
     /// <summary>The enemies of the first battle have not walked in yet.</summary>
     public bool firstCombat;
 

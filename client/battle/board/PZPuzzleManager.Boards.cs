@@ -71,7 +71,7 @@ public sealed partial class PZPuzzleManager
 
     void Begin(int width, int height)
     {
-        Puzzle = new Puzzle(width, height, this, surprises, new Random(Chance.Range(0, int.MaxValue))) { IsTutorial = TQTutorialManager.instance is { inTutorial: true } };
+        Puzzle = new Puzzle(width, height, this, surprises, new Random(Chance.Range(0, int.MaxValue))) { IsTutorial = TQTutorialManager.IsOn };
         while (faces.Count < Puzzle.Gems.Length) AddFace();
         for (var i = 0; i < faces.Count; i++) faces[i].Become(i < Puzzle.Gems.Length ? Puzzle.Gems[i] : Spare(i));
         cakes.Clear();

@@ -67,7 +67,7 @@ public sealed partial class PZPuzzleManager
     {
         if (!IsPlayersTurn) return;
         if (setUpBoard) Puzzle.EnsureMove();
-        if (TQTutorialManager.instance is not { inTutorial: true }) showGemHints = turnsLeft > 0;
+        if (!TQTutorialManager.IsOn) showGemHints = turnsLeft > 0;
     }
 
     // Covered gems

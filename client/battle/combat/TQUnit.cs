@@ -89,7 +89,7 @@ public sealed class TQUnit : Component
         if (name != _spriteBaseName) yield break;
         if (loading.IsFaulted) Engine.Log.Error($"The Zindle {name} cannot be put together", loading.Exception);
         anim.Controller = loading.IsCompletedSuccessfully ? loading.Result : null;
-        if (TQTutorialManager.instance is not { inTutorial: true }) alpha = anim.Controller is null ? 0 : 1;
+        if (!TQTutorialManager.IsOn) alpha = anim.Controller is null ? 0 : 1;
         if (ForceInvisible) alpha = 0;
         anim.Speed = Pace;
         hasSprite = true;
@@ -134,7 +134,7 @@ public sealed class TQUnit : Component
         {
             case AnimationType.IDLE:
                 anim["Running"] = anim["Flinch"] = anim["Attack"] = false;
-                if (TQTutorialManager.instance is { inTutorial: true }) anim["Stay"] = false;
+                if (TQTutorialManager.IsOn) anim["Stay"] = false;
                 break;
             case AnimationType.RUN:
                 anim["Flinch"] = false;

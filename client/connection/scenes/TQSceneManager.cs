@@ -106,7 +106,7 @@ public sealed class TQSceneManager(Node managers, Node town, Panel townUi, Panel
         {
             battle.Active = true;
             townUi.Node.FadeTo(0, fadeTime);
-            if (TQTutorialManager.instance is { inTutorial: true })
+            if (TQTutorialManager.IsOn)
             {
                 // The battle waits until it can be seen.
                 Time.Scale = 0.001f;
@@ -144,7 +144,7 @@ public sealed class TQSceneManager(Node managers, Node town, Panel townUi, Panel
     static void OfferFreeGrab()
     {
         if (TQPopupManager.instance.popups.gachaPopup is not null && TQWhiteboard.localUser is { } user && TQUtil.timeSince(user.LastFreeBoosterPackTime) > FreeGrabEvery
-            && TQTutorialManager.instance is not { inTutorial: true })
+            && !TQTutorialManager.IsOn)
             TQActionManager.Popup.DisplayBlueError?.Invoke("You have a free Basic Grab!");
     }
 

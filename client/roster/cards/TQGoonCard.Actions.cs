@@ -167,7 +167,7 @@ public sealed partial class TQGoonCard
         {
             case QueueAddStatus.QUEUE_FULL: Refuse("The laboratory queue is already full!"); break;
             case QueueAddStatus.ALREADY_IN_QUEUE: RemoveFromEnhanceQueue(); break;
-            case QueueAddStatus.SUCCESS when !manager.FirstEnhanceComplete && TQTutorialManager.instance is not { inTutorial: true }:
+            case QueueAddStatus.SUCCESS when !manager.FirstEnhanceComplete && !TQTutorialManager.IsOn:
                 Ask("Sacrifice Hero?", "You will lose this Hero by sacrificing it for enhancement. Continue?", "Sacrifice", AgreeAndAdd);
                 break;
             case QueueAddStatus.SUCCESS: Add(); break;

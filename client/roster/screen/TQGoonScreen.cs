@@ -161,7 +161,7 @@ public sealed partial class TQGoonScreen : Page
     /// <summary>Escape, and the back key.</summary>
     public void OnBackButton()
     {
-        if (TQTutorialManager.instance is { inTutorial: true } || TQPopupManager.instance.topLayer > 1) return;
+        if (TQTutorialManager.IsOn || TQPopupManager.instance.topLayer > 1) return;
         if (backButton.Active) ExitEventScreen();
         else if (currScreen is not (GoonScreenMode.DO_EVOLVE or GoonScreenMode.MINIJOB or GoonScreenMode.SELECT_RESEARCH))
             TQActionManager.Popup.CloseAllPopups?.Invoke();

@@ -33,8 +33,6 @@ public sealed class TQExpBar : Component
 
     static bool CanCount => TQMonsterManager.instance is not null && TQBuildingManager.instance is not null && TQResearchManager.Instance is not null;
 
-    static bool IsNew => TQTutorialManager.instance is { inTutorial: true };
-
     /// <param name="increasePopup">Tells how much has come or gone.</param>
     public static Button Make(TQStrengthIncreasePopup increasePopup)
     {
@@ -59,14 +57,14 @@ public sealed class TQExpBar : Component
             Show(newStrength);
             return;
         }
-        if (TQWhiteboard.localMup is not null && !IsNew) UpdateStrengthBar(newStrength);
+        if (TQWhiteboard.localMup is not null && !TQTutorialManager.IsOn) UpdateStrengthBar(newStrength);
         if (oldStrength != 0) increasePopup.UpdateStrength(newStrength - oldStrength);
         oldStrength = newStrength;
     }
 
     public void StrengthLabelClicked()
     {
-        if (IsNew || !CanCount) return;
+        if (TQTutorialManager.IsOn || !CanCount) return;
         new PopupWindow("Strength", PopupWindow.Small)
         {
             Children =

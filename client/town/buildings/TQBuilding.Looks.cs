@@ -108,7 +108,7 @@ public sealed partial class TQBuilding
     /// <summary>Takes the picture of this name. As long as nothing has ever worked here there is only a frame on the ground.</summary>
     public void SetupSprite(string structName, bool ignoreConstructionSprite)
     {
-        var isSite = !ignoreConstructionSprite && userStructProto is { LastRetrieved: 0 } && TQTutorialManager.instance is not { inTutorial: true };
+        var isSite = !ignoreConstructionSprite && userStructProto is { LastRetrieved: 0 } && !TQTutorialManager.IsOn;
         sprite.Art = isSite ? Footprint("buildingframe") : TQSpriteUtil.GetBuildingSprite(structName);
         sprite.Color = baseColor;
         Lift(isHovering);
@@ -236,7 +236,7 @@ public sealed partial class TQBuilding
     public void ReloadUpgradeSign()
     {
         var next = userStructProto is { IsComplete: true } ? combinedProto?.successor : null;
-        var isPossible = next is not null && manager.isBuilderAvailable && TQTutorialManager.instance is not { inTutorial: true } && next.incompletePrereqList.Count == 0;
+        var isPossible = next is not null && manager.isBuilderAvailable && !TQTutorialManager.IsOn && next.incompletePrereqList.Count == 0;
         upgradeSign.Node.Active = isPossible;
         if (!isPossible) return;
         upgradeSign.SpriteName = TQResourceManager.instance!.CanSpend(next!.structInfo.BuildResourceType, next.structInfo.BuildCost) ? "upgradesigngreen" : "upgradesignred";

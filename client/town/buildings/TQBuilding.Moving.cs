@@ -120,7 +120,7 @@ public sealed partial class TQBuilding
 
     public void SendBuildingMovedRequest()
     {
-        if (TQTutorialManager.instance is { inTutorial: true } || userStructProto is not { } record) return;
+        if (TQTutorialManager.IsOn || userStructProto is not { } record) return;
         var to = _currPos.ToCoordinates();
         known ??= record.Coordinates;
         record.Coordinates = to;

@@ -56,7 +56,7 @@ public sealed partial class TQBuilding
         var canPay = useGems ? wallet.Spend(ResourceType.Gems, gems)
             : wallet.Spend(type, info.BuildCost, () => BuyBuilding(false), () => BuyBuilding(true), gemsForMissing: Payment.GemsFor);
         if (!canPay) return false;
-        if (!useGems && TQTutorialManager.instance is { inTutorial: true } && TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.INITIAL)
+        if (!useGems && TQTutorialManager.IsOn && TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.INITIAL)
         {
             TQBuildingManager.buildingsBuiltInTutorial.Add(this);
             BecomeOwned(structUUID);

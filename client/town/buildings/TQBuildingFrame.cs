@@ -48,7 +48,7 @@ public abstract class TQBuildingFrame : Component
         if (changed == building) LookAnew();
     }
 
-    protected static bool Precheck() => TQTutorialManager.instance is not { inTutorial: true };
+    protected static bool Precheck() => !TQTutorialManager.IsOn;
 
     public void FirstFrameCheck()
     {

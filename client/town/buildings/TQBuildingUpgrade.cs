@@ -147,7 +147,7 @@ public sealed class TQBuildingUpgrade(TQBuilding building, TQBuildingProgressBar
     public bool FinishWithPremium(bool playAudio, Sprite? clickedButton, bool withItems)
     {
         if (buildTimer is null || isComplete || isEnding) return false;
-        var isFree = TQTutorialManager.instance is { inTutorial: true } || buildTimer.isFree;
+        var isFree = TQTutorialManager.IsOn || buildTimer.isFree;
         if (!isFree && withItems)
         {
             TQItemManager.instance?.Init(GameActionType.UpgradeStruct, buildTimer, building.structUUID, null, () => FinishWithPremium(playAudio, null, withItems: false));
@@ -155,7 +155,7 @@ public sealed class TQBuildingUpgrade(TQBuilding building, TQBuildingProgressBar
         }
         var gems = gemsToFinish;
         if (!isFree && !TQResourceManager.instance!.Spend(ResourceType.Gems, gems)) return false;
-        if (TQTutorialManager.instance is { inTutorial: true } && TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.INITIAL) EndEarly();
+        if (TQTutorialManager.IsOn && TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.INITIAL) EndEarly();
         else SendPremiumFinishRequest(gems, isFree ? 0 : gems);
         return true;
     }
@@ -248,7 +248,7 @@ public sealed class TQBuildingUpgrade(TQBuilding building, TQBuildingProgressBar
         manager.UpdateDistribution();
         if (building.selected)
         {
-            if (TQTutorialManager.instance is { inTutorial: true }) manager.FullDeselect();
+            if (TQTutorialManager.IsOn) manager.FullDeselect();
             else manager.SetSelectedBuilding(building);
         }
         building.frame?.CheckTag();

@@ -102,7 +102,7 @@ public sealed class TQObstacle : Component, IUpdate
         }
         Begin(TQUtil.timeNowMillis);
         TQActionManager.Building.OnObstacleStartRemoving?.Invoke();
-        if (TQTutorialManager.instance is not { inTutorial: true }) manager.SetSelectedBuilding(parentBuilding);
+        if (!TQTutorialManager.IsOn) manager.SetSelectedBuilding(parentBuilding);
     }
 
     void Begin(long start)

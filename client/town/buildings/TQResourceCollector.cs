@@ -18,7 +18,6 @@ public sealed class TQResourceCollector : Component
     int _capacity;
 
     static TQResourceManager wallet => TQResourceManager.instance!;
-    static bool isInTutorial => TQTutorialManager.instance is { inTutorial: true };
 
     /// <summary>The sign is up.</summary>
     public bool collectIconActive { get; private set; }
@@ -100,7 +99,7 @@ public sealed class TQResourceCollector : Component
     {
         for (; ; )
         {
-            if (hasMoney && !isInTutorial) PutSignUp();
+            if (hasMoney && !TQTutorialManager.IsOn) PutSignUp();
             if (isGenerating) _building.OnUpdateValues?.Invoke();
             yield return Wait.Seconds(1);
         }

@@ -34,7 +34,7 @@ public sealed partial class TQBuildingManager
         BuildPlayerCity(city);
         Run(SpawnObstacles());
         UpdateDistribution();
-        if (!isInTutorial) TQActionManager.Popup.CloseAllPopups?.Invoke();
+        if (!TQTutorialManager.IsOn) TQActionManager.Popup.CloseAllPopups?.Invoke();
         TQUIManager.instance?.ShowAppLaunchPopups();
     }
 

@@ -45,7 +45,7 @@ public sealed partial class TQBuildingManager
 
     void OnStartHold(TCKTouchData touch)
     {
-        if (isInTutorial) return;
+        if (TQTutorialManager.IsOn) return;
         if (IconAt(touch.pos) is null && SelectBuildingFromScreen(touch.pos) is { } building)
         {
             if (building != _selected) SetSelectedBuilding(building);
@@ -63,7 +63,7 @@ public sealed partial class TQBuildingManager
 
     void OnStartDrag(TCKTouchData touch)
     {
-        if (isInTutorial) return;
+        if (TQTutorialManager.IsOn) return;
         var building = SelectBuildingFromScreen(touch._initialPos);
         if (building is { isHovering: true, selected: false }) SetSelectedBuilding(building);
         _target = building is { locallyOwned: true, selected: true } ? building : cam;

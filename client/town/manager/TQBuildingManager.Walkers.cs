@@ -40,7 +40,7 @@ public sealed partial class TQBuildingManager
     // Who is in hospital is not out for a walk.
     void OnHealQueueChanged()
     {
-        if (isInTutorial && TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.INITIAL) return;
+        if (TQTutorialManager.IsOn && TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.INITIAL) return;
         foreach (var zindle in TQMonsterManager.instance?.userTeam ?? [])
             if (zindle is not null && playerUnits.TryGetValue(zindle.monsterUUID, out var unit)) unit.Node.Active = !zindle.isHealing;
     }

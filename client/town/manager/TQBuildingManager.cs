@@ -42,7 +42,6 @@ public sealed partial class TQBuildingManager : Component, IUpdate
 
     static TQGridManager grid => TQGridManager.instance!;
     static TQTownCamera cam => TQTownCamera.instance!;
-    static bool isInTutorial => TQTutorialManager.instance is { inTutorial: true };
 
     // The town may be out of sight, but it is always there.
     static Node Place(string name) => grid.Node.Parent!.Find(name)!;

@@ -35,7 +35,6 @@ public sealed class TQTownCamera : Component, ILateUpdate, TQIPlaceable
     public Node trans => Node;
     public Camera cam { get; private set; } = null!;
 
-    static bool inTutorial => TQTutorialManager.instance is { inTutorial: true };
     static float aspect => (float)Screen.Width / Screen.Height;
 
     /// <summary>In a very wide window the land would end before the picture does.</summary>
@@ -63,7 +62,7 @@ public sealed class TQTownCamera : Component, ILateUpdate, TQIPlaceable
     /// <summary>Fingers that close show more of the town, fingers that open less. What is below them, or the mouse, stays there.</summary>
     public void Zoom(float amount)
     {
-        if (inTutorial) return;
+        if (TQTutorialManager.IsOn) return;
         wantedSize = Math.Clamp(wantedSize * MathF.Exp(amount / Screen.Scale / FingerSpread), MIN_SIZE, Math.Max(MIN_SIZE, widest));
         anchor = Input.Touches.Count > 1 && TCKControlManager.instance is { } hands ? hands.avgTouchPoint : Input.Pointer;
     }
@@ -79,7 +78,7 @@ public sealed class TQTownCamera : Component, ILateUpdate, TQIPlaceable
 
     public void MoveRelative(TCKTouchData touch)
     {
-        if (inTutorial) return;
+        if (TQTutorialManager.IsOn) return;
         isDragged = true;
         var delta = new Vector3(touch.delta, 0);
         velocity = Vector3.Lerp(velocity, delta / (Time.Delta * 60), 0.4f);
@@ -89,7 +88,7 @@ public sealed class TQTownCamera : Component, ILateUpdate, TQIPlaceable
     /// <summary>Two fingers carry the ground with them while they pinch.</summary>
     void FollowBoth(TCKTouchData touch)
     {
-        if (inTutorial) return;
+        if (TQTutorialManager.IsOn) return;
         (isDragged, velocity) = (true, Vector3.Zero);
         Move(new Vector3(touch.delta / touch.count, 0));
     }
@@ -112,7 +111,7 @@ public sealed class TQTownCamera : Component, ILateUpdate, TQIPlaceable
         if (!isDragged) Glide();
         isDragged = false;
         // The guides of a tutorial may look past the edge.
-        if (!inTutorial || TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.NONE) ClampCamera();
+        if (!TQTutorialManager.IsOn || TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.NONE) ClampCamera();
     }
 
     void ComeNearer()
@@ -157,7 +156,7 @@ public sealed class TQTownCamera : Component, ILateUpdate, TQIPlaceable
         if (!IsLent) (left, lent) = (trans.Position, trans.Position);
         var hidden = groundPos is { } place ? Covered * Screen.Scale / cam.PixelsPerUnit - cam.ToScreen(place).Y / cam.PixelsPerUnit - (trans.Position.Y - left.Y) : 0;
         var wanted = left with { Y = hidden > 0 ? Math.Max(left.Y - hidden, -maxY) : left.Y };
-        if (wanted == lent || inTutorial) return;
+        if (wanted == lent || TQTutorialManager.IsOn) return;
         lent = wanted;
         uncovering = SlideToPos(wanted, cam.Size, 0.25f);
     }

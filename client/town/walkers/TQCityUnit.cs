@@ -44,7 +44,7 @@ public partial class TQCityUnit : Component, IUpdate, TQISelectable
     Node trans => Node;
     static TQGridManager grid => TQGridManager.instance!;
 
-    static bool IsTutorialRunning => TQTutorialManager.instance is { inTutorial: true } && TQWhiteboard.currentTutorial != CURRENT_TUTORIAL.NONE;
+    static bool IsTutorialRunning => TQTutorialManager.IsOn && TQWhiteboard.currentTutorial != CURRENT_TUTORIAL.NONE;
 
     protected override void OnCreate() => unit = Node.Get<TQUnit>()!;
 

@@ -15,7 +15,7 @@ public sealed partial class TQResourceManager
         _exp += amount;
         if (TQWhiteboard.localUser is not { } user) return;
         user.Experience = _exp;
-        if (user.Level < 1 || user.Level >= TQWhiteboard.constants!.MaxLevelForUser || TQTutorialManager.instance is { inTutorial: true }) return;
+        if (user.Level < 1 || user.Level >= TQWhiteboard.constants!.MaxLevelForUser || TQTutorialManager.IsOn) return;
         if (checkingEXP || TQWhiteboard.nextLevelInfo is not { } next || _exp < next.RequiredExperience) return;
         checkingEXP = true;
         Run(LevelUp());

@@ -21,7 +21,7 @@ public sealed class TQBackButtonHandler : Component
 
     public void OnBackButton()
     {
-        if (TQTutorialManager.instance is { inTutorial: true }) return;
+        if (TQTutorialManager.IsOn) return;
         if (TQWhiteboard.currSceneType == SceneType.CITY) LeaveTown();
         else if (TQPopupManager.instance.topLayer == 0) LeaveBattle();
     }

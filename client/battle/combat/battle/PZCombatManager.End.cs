@@ -205,7 +205,7 @@ public sealed partial class PZCombatManager
     /// <summary>After every hit.</summary>
     public void SendUpdatePlayerHealthRequest()
     {
-        if (!InTutorial && combatActive) TellHealth(pvpMode ? null : StageOf(activeEnemy.monster)?.StageId, activePlayer.monster!);
+        if (!TQTutorialManager.IsOn && combatActive) TellHealth(pvpMode ? null : StageOf(activeEnemy.monster)?.StageId, activePlayer.monster!);
     }
 
     static void TellHealth(int? stage, params IEnumerable<PZMonster> zindles)

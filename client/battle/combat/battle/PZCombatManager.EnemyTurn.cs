@@ -36,7 +36,7 @@ public sealed partial class PZCombatManager
     }
 
     IEnumerator<Wait> EnemyShoot(int damage, Element element, bool isOutOfTurn) =>
-        Strike(activeEnemy, activePlayer, isOutOfTurn, () => enemyViziRer ? Cakesplosion() : EnemyBlow(InTutorial ? activePlayer.health - LeftInTutorial : damage, element));
+        Strike(activeEnemy, activePlayer, isOutOfTurn, () => enemyViziRer ? Cakesplosion() : EnemyBlow(TQTutorialManager.IsOn ? activePlayer.health - LeftInTutorial : damage, element));
 
     IEnumerator<Wait> EnemyBlow(int damage, Element element)
     {
@@ -66,7 +66,7 @@ public sealed partial class PZCombatManager
     IEnumerator<Wait> Cakesplosion()
     {
         yield return Wait.For(activeEnemy.Charge(NextTo(activeEnemy, activePlayer), background.scrollSpeed * Dash));
-        if (!pvpMode && !InTutorial && activeEnemy.monster!.taskMonster is { } record) droplessStageIds.Add(record.TsfuUuid);
+        if (!pvpMode && !TQTutorialManager.IsOn && activeEnemy.monster!.taskMonster is { } record) droplessStageIds.Add(record.TsfuUuid);
         yield return EnemyBanner("CAKESPLOSION!", enemyDefSkill!.Name);
         var damage = (int)MathF.Round(Property("DAMAGE"));
         View.Explode(activeEnemy);
@@ -95,7 +95,7 @@ public sealed partial class PZCombatManager
         if (enemyDefSkill is { ActivationType: SkillActivationType.AutoActivated } skill && enemySkillPoints >= skill.OrbCost) yield return Wait.For(EnemyDoSkill());
         if (bombs.Count > 0) yield return Wait.For(EnemyTickBombs(b_DetonateOnDone));
         if (dropables.Count > 0) yield return Wait.For(EnemyTickDropabel());
-        if (!InTutorial) yield return skills.UpdateSkills(SkillTriggerPoint.GEM_STOP_MOVING, ActiveUuid);
+        if (!TQTutorialManager.IsOn) yield return skills.UpdateSkills(SkillTriggerPoint.GEM_STOP_MOVING, ActiveUuid);
     }
 
     /// <summary>A jelly goes on growing with each turn of the enemy.</summary>

@@ -24,8 +24,8 @@ public sealed partial class PZCombatManager
         if (riggedAttacks is not null) damage = Rigged(damage);
         var score = AttackScore.Of(damage, activePlayer.monster!);
         damage = (int)(damage * activePlayer.damageMultiplier);
-        if (!InTutorial && !isOutOfTurn) yield return Wait.For(ShowAttackWords(score));
-        if (!InTutorial && activePlayer.alive) yield return skills.UpdateSkills(SkillTriggerPoint.PLAYER_ATTACK_BEGIN, ActiveUuid);
+        if (!TQTutorialManager.IsOn && !isOutOfTurn) yield return Wait.For(ShowAttackWords(score));
+        if (!TQTutorialManager.IsOn && activePlayer.alive) yield return skills.UpdateSkills(SkillTriggerPoint.PLAYER_ATTACK_BEGIN, ActiveUuid);
         yield return Wait.For(Strike(activePlayer, activeEnemy, isOutOfTurn, () => PlayerShoot(score, damage, element)));
         if (isOutOfTurn) quickAttackEnemyDeath = !activeEnemy.alive;
     }

@@ -91,7 +91,7 @@ public sealed partial class PZCombatManager
     /// <summary>The attack that follows the last move.</summary>
     IEnumerator<Wait> PlayerAttack()
     {
-        if (!InTutorial && skills.IsInConfusedList(ActiveUuid, out var entry))
+        if (!TQTutorialManager.IsOn && skills.IsInConfusedList(ActiveUuid, out var entry))
         {
             entry.TickConfusion();
             if (entry.probability >= TQUtil.GetRandom())

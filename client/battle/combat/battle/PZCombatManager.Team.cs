@@ -15,7 +15,7 @@ public sealed partial class PZCombatManager
     void OnDeploy(PZMonster zindle)
     {
         if (!isPlayersChoice) return;
-        if (!InTutorial) UntintBoard();
+        if (!TQTutorialManager.IsOn) UntintBoard();
         if (activePlayer.alive && zindle == activePlayer.monster) TQActionManager.Puzzle.ForceShowSwap?.Invoke();
         else deployed = zindle;
     }
@@ -51,7 +51,7 @@ public sealed partial class PZCombatManager
         activePlayer.Node.Position = from;
         yield return Wait.For(BeginAnew());
         CheckBleed(activePlayer);
-        if (!InTutorial) yield return skills.UpdateSkills(SkillTriggerPoint.NONE, ActiveUuid);
+        if (!TQTutorialManager.IsOn) yield return skills.UpdateSkills(SkillTriggerPoint.NONE, ActiveUuid);
         yield return Wait.For(View.Enter(activePlayer));
         if (!activeEnemy.alive) yield break;
         if (turnDisplay is not null) yield return turnDisplay.RunInit(activePlayer.monster!, activeEnemy.monster!);
@@ -63,7 +63,7 @@ public sealed partial class PZCombatManager
     IEnumerator<Wait> BeginAnew()
     {
         currTurn = currPlayerDamage = 0;
-        if (!InTutorial)
+        if (!TQTutorialManager.IsOn)
         {
             yield return skills.UpdateReferences();
             skills.InitPlayerSkill(playerOffSkill);
@@ -73,7 +73,7 @@ public sealed partial class PZCombatManager
     }
 
     int WhoBeginsAfterSwap() =>
-        InTutorial ? 1
+        TQTutorialManager.IsOn ? 1
         : activePlayer.alive ? -1
         : !pvpMode && StageOf(activeEnemy.monster) is { AttackerAlwaysHitsFirst: true } ? 1
         : 0;

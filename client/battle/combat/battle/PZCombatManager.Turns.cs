@@ -28,7 +28,7 @@ public sealed partial class PZCombatManager
     }
 
     /// <summary>Brings in the next enemy, and fights it.</summary>
-    public Routine RunScrollToNextEnemy(bool fromLoad) => InTutorial ? Run(WalkInForTutorial()) : Begin(ScrollToNextEnemy(fromLoad));
+    public Routine RunScrollToNextEnemy(bool fromLoad) => TQTutorialManager.IsOn ? Run(WalkInForTutorial()) : Begin(ScrollToNextEnemy(fromLoad));
 
     /// <summary>The chain begins here, in place of the one that ran.</summary>
     Routine Begin(IEnumerator<Wait> step)
@@ -54,7 +54,7 @@ public sealed partial class PZCombatManager
             // Whoever is falling has to be down, and whoever strikes back has to be done.
             do yield return Wait.Frame;
             while (strikes > 0 || activePlayer.takingDamage || activeEnemy.takingDamage);
-            if (InTutorial && !BothStand)
+            if (TQTutorialManager.IsOn && !BothStand)
             {
                 TQTutorialManager.instance!.TurnHappen(playerTurns);
                 yield break;
@@ -96,7 +96,7 @@ public sealed partial class PZCombatManager
     // Poison hurts after the turn of whoever has it.
     IEnumerator<Wait> Poison()
     {
-        if (InTutorial || scheduler.currInd == 0) yield break;
+        if (TQTutorialManager.IsOn || scheduler.currInd == 0) yield break;
         if (scheduler.GetCurrentMove() == CombatTurn.PLAYER)
         {
             if (!skills.IsInPoisonedList(ActiveUuid, out var entry)) yield break;
@@ -115,7 +115,7 @@ public sealed partial class PZCombatManager
 
     public bool SkipPlayerTurn()
     {
-        if (InTutorial || !skills.IsInStunnedList(ActiveUuid, out var entry)) return false;
+        if (TQTutorialManager.IsOn || !skills.IsInStunnedList(ActiveUuid, out var entry)) return false;
         entry.TickStunned();
         return entry.probability >= TQUtil.GetRandom();
     }
@@ -132,7 +132,7 @@ public sealed partial class PZCombatManager
     /// <summary>The skills do what they do at this point; with what they start out of turn.</summary>
     IEnumerator<Wait> Trigger(SkillTriggerPoint point)
     {
-        if (InTutorial) yield break;
+        if (TQTutorialManager.IsOn) yield break;
         yield return skills.UpdateSkills(point, ActiveUuid);
         while (strikes > 0) yield return Wait.Frame;
     }
@@ -175,7 +175,7 @@ public sealed partial class PZCombatManager
         TQActionManager.Puzzle.OnTurnChange?.Invoke(playerTurns - currTurn);
         TQActionManager.Puzzle.OnNewPlayerRound?.Invoke();
         TQActionManager.Puzzle.ForceShowSwap?.Invoke();
-        if (!InTutorial) UntintBoard();
+        if (!TQTutorialManager.IsOn) UntintBoard();
         isBoardHeld = false;
         board.swapLock = 0;
     }

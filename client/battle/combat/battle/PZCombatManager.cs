@@ -83,8 +83,6 @@ public sealed partial class PZCombatManager : Component
     PZSkillManagerNew skills => PZSkillManagerNew.Instance!;
     PZScrollingBackground background => PZScrollingBackground.instance!;
 
-    static bool InTutorial => TQTutorialManager.instance is { inTutorial: true };
-
     /// <summary>The player's Zindle that fights, as the skills know it.</summary>
     string ActiveUuid => activePlayer.monster?.monsterUUID ?? "";
 

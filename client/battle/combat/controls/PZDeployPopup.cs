@@ -60,7 +60,7 @@ public sealed class PZDeployPopup : Widget
 
     void Dismiss()
     {
-        if (!acting || PZCombatManager.instance is not { activePlayer.alive: true } battle || TQTutorialManager.instance is { inTutorial: true }) return;
+        if (!acting || PZCombatManager.instance is not { activePlayer.alive: true } battle || TQTutorialManager.IsOn) return;
         SlideOut();
         battle.UntintBoard();
         swapButton?.Show();

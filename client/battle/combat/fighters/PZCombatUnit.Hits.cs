@@ -42,7 +42,7 @@ public sealed partial class PZCombatUnit
     {
         if (!alive) yield break;
         var arriving = CalculateDamage(damage, element);
-        if (arriving != damage && !InTutorial) battle.EffectiveAttack(arriving < damage, isPlayer);
+        if (arriving != damage && !TQTutorialManager.IsOn) battle.EffectiveAttack(arriving < damage, isPlayer);
         yield return Wait.For(TakeDamage(arriving, canDie: true, isPlayer, isShield: false));
     }
 
@@ -141,6 +141,4 @@ public sealed partial class PZCombatUnit
         if (status == ResponseStatus.Success) battle.CheckBleed(this);
         else TQUtil.LogError($"UPDATE HEALTH PROBLEM : {status}");
     }
-
-    static bool InTutorial => TQTutorialManager.instance is { inTutorial: true };
 }

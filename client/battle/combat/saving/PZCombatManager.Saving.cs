@@ -15,7 +15,7 @@ public sealed partial class PZCombatManager
     /// <summary>The battle that is being taken up again.</summary>
     PZCombatSave? save;
 
-    bool IsKept => combatActive && !pvpMode && !InTutorial && !isOver;
+    bool IsKept => combatActive && !pvpMode && !TQTutorialManager.IsOn && !isOver;
 
     /// <summary>Keeps the battle as it is now, with the board.</summary>
     public void SaveWithBoardSnapshot()

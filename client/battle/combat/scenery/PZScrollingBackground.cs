@@ -53,7 +53,7 @@ public sealed class PZScrollingBackground : Widget
     {
         if (task is null) TQUtil.LogWarning("Null Full Task provided to scrolling background");
         lastTaskActivated = task;
-        var isAtHome = TQTutorialManager.instance is { inTutorial: true } || PZCombatManager.instance is { pvpMode: true };
+        var isAtHome = TQTutorialManager.IsOn || PZCombatManager.instance is { pvpMode: true };
         Show(!isAtHome && task?.GroundImgPrefix is { Length: > 0 } land && Art.Has(land + layers[0].Name) ? land : HomeLand);
     }
 

@@ -137,7 +137,7 @@ public sealed class PZTurnDisplay : Widget
     /// <summary>Marks the cards of the turns on which an effect still lasts.</summary>
     public void UpdateTurnDisplayIconData(List<PZSkillIconData> icons)
     {
-        if (TQTutorialManager.instance is { inTutorial: true }) return;
+        if (TQTutorialManager.IsOn) return;
         if (icons != SkillIconsData)
         {
             SkillIconsData.Clear();

@@ -62,7 +62,7 @@ public sealed class PZTurnIcon : Widget
 
     void ShowMonsterInfo()
     {
-        if (monster is null || TQTutorialManager.instance is { inTutorial: true }) return;
+        if (monster is null || TQTutorialManager.IsOn) return;
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.generalClick);
         TQGoonInfoPopup.Open(monster);
     }

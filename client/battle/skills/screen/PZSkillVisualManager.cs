@@ -10,8 +10,6 @@ public sealed class PZSkillVisualManager : Component
     public readonly List<PZSkillIconData> iconsData = [];
     public PZCombatUnit? playerUnit, enemyUnit;
 
-    static bool InTutorial => TQTutorialManager.instance is { inTutorial: true };
-
     protected override void OnCreate() => Instance = this;
 
     protected override void Listen()
@@ -27,13 +25,13 @@ public sealed class PZSkillVisualManager : Component
     /// <summary>Shows the effects on cards that are new.</summary>
     public void Refresh()
     {
-        if (!InTutorial) PZTurnDisplay.instance?.UpdateTurnDisplayIconData(iconsData);
+        if (!TQTutorialManager.IsOn) PZTurnDisplay.instance?.UpdateTurnDisplayIconData(iconsData);
     }
 
     // An effect without turns left is shown on no card.
     void Merge(PZSkillIconData effect)
     {
-        if (InTutorial) return;
+        if (TQTutorialManager.IsOn) return;
         if (iconsData.Find(known => known.iconsOn == effect.iconsOn && known.iconName == effect.iconName && known.uuid == effect.uuid) is { } same)
             same.turns = effect.turns;
         else iconsData.Add(effect);
@@ -49,7 +47,7 @@ public sealed class PZSkillVisualManager : Component
 
     void Drop(Predicate<PZSkillIconData> which)
     {
-        if (InTutorial) return;
+        if (TQTutorialManager.IsOn) return;
         iconsData.RemoveAll(which);
         Refresh();
     }

@@ -16,7 +16,7 @@ public sealed class TQHoverBar : Component
 
     public void AttachToPlayerStructure(TQBuilding? building)
     {
-        var level = building is { locallyOwned: true } && TQTutorialManager.instance is not { inTutorial: true } ? building.combinedProto : null;
+        var level = building is { locallyOwned: true } && !TQTutorialManager.IsOn ? building.combinedProto : null;
         Node.Active = level is not null;
         if (level is null) return;
         Node.Parent = building!.trans;

@@ -124,7 +124,7 @@ public sealed class TQBuildingCard : Widget
         if (flipped) Flip();
         else if (on) BuildingPurchase();
         else if (!TQBuildingMenu.IsUsable(building!.Type)) TQActionManager.Popup.DisplayBlueError?.Invoke(backDescription.Text);
-        else if (TQTutorialManager.instance is not { inTutorial: true }) TQActionManager.Popup.DisplayRedError?.Invoke(backDescription.Text);
+        else if (!TQTutorialManager.IsOn) TQActionManager.Popup.DisplayRedError?.Invoke(backDescription.Text);
     }
 
     public void Flip()

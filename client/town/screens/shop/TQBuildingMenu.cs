@@ -42,7 +42,7 @@ public sealed class TQBuildingMenu : Component
         foreach (var level in offered)
             if (level.Type != StructType.MoneyTree) AddCard(level);
         // It stands last as long as it cannot be bought.
-        if (offered.Find(static level => level.structId == GemMineId) is { } mine && TQTutorialManager.instance is not { inTutorial: true })
+        if (offered.Find(static level => level.structId == GemMineId) is { } mine && !TQTutorialManager.IsOn)
         {
             AddMoneyTreeCard();
             moneyTreeCard!.Init(mine);

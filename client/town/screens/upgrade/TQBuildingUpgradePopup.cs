@@ -55,7 +55,7 @@ public sealed class TQBuildingUpgradePopup : Component
     {
         loadLock.Unlock();
         TQActionManager.Popup.CloseAllPopups?.Invoke();
-        if (TQTutorialManager.instance is not { inTutorial: true } || TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.BUILDING)
+        if (!TQTutorialManager.IsOn || TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.BUILDING)
             TQBuildingManager.instance!.SetSelectedBuilding(currBuilding!);
     }
 
