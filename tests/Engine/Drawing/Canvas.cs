@@ -38,7 +38,12 @@ sealed class Canvas : IDisposable
 
     static char Letter(SKColor color) => (color.Red, color.Green, color.Blue) switch
     {
-        (0, 0, 0) => '.', (255, 255, 255) => 'w', (255, 0, 0) => 'r', (0, 255, 0) => 'g', (0, 0, 255) => 'b', _ => '?',
+        (0, 0, 0) => '.',
+        (255, 255, 255) => 'w',
+        (255, 0, 0) => 'r',
+        (0, 255, 0) => 'g',
+        (0, 0, 255) => 'b',
+        _ => '?',
     };
 
     /// <summary>Saves what was painted, to look at it.</summary>

@@ -60,7 +60,12 @@ public sealed class PZPrize : Widget
     /// <summary>Pieces of a rarity, whosever they are.</summary>
     public void InitPiece(Quality quality, string name) => Init(quality switch
     {
-        Quality.Rare => "rarepiece", Quality.Super => "superpiece", Quality.Ultra => "ultrapiece", Quality.Epic => "epicpiece", Quality.Legendary => "legendarypiece", _ => "commonpiece",
+        Quality.Rare => "rarepiece",
+        Quality.Super => "superpiece",
+        Quality.Ultra => "ultrapiece",
+        Quality.Epic => "epicpiece",
+        Quality.Legendary => "legendarypiece",
+        _ => "commonpiece",
     }, name, Color.White);
 
     /// <summary>Its name may take two lines.</summary>

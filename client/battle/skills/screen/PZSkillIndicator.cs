@@ -137,7 +137,12 @@ public sealed class PZSkillIndicator : Widget, IUpdate
 
     string Prefix => monsterElement switch
     {
-        Element.Fire => "fire", Element.Earth => "earth", Element.Water => "water", Element.Light => "light", Element.Dark => "night", _ => "inactive",
+        Element.Fire => "fire",
+        Element.Earth => "earth",
+        Element.Water => "water",
+        Element.Light => "light",
+        Element.Dark => "night",
+        _ => "inactive",
     };
 
     string Count(string count) => IsPassive ? "PASSIVE" : $"({monsterElement.ToString()[0]}){count}";
