@@ -100,7 +100,10 @@ static class Duels
     {
         if (!duel.IsPaid) return null;
         duel.IsPaid = false;
-        return duel.Offers.FirstOrDefault(offer => offer.Defender.UserUuid == enemy);
+        var offer = duel.Offers.FirstOrDefault(offer => offer.Defender.UserUuid == enemy);
+        // Whoever was attacked has peace until they are found again.
+        duel.Offers.Clear();
+        return offer;
     }
 
     // Any attack can be answered once, whether it was won or lost.

@@ -103,19 +103,21 @@ static class Roster
         if (request.IsUpdateTaskStageForUser) Dungeons.Reach(turn, request.UserTaskUuid, request.NuTaskStageId);
         foreach (var told in request.Umchp)
         {
-            if (turn.Player.FindZindle(told.UserMonsterUuid) is not { } zindle) continue;
+            // Who lies in a hospital was charged for the health that they had.
+            if (turn.Player.FindZindle(told.UserMonsterUuid) is not { } zindle || turn.Player.IsBusy(told.UserMonsterUuid)) continue;
             var health = Math.Clamp(told.CurrentHealth, 0, turn.Skills(zindle).Health(turn.Records.Benefits));
-            Refusal.If(health > zindle.CurrentHealth && !MayGetWell(turn), ResponseStatus.FailOther);
+            Refusal.If(health > zindle.CurrentHealth && !MayGetWell(turn, zindle), ResponseStatus.FailOther);
             zindle.CurrentHealth = health;
         }
         return new() { Status = ResponseStatus.Success };
     }
 
     // In a battle there are potions. Elsewhere only the tutor heals, when the laboratory has just opened.
-    static bool MayGetWell(Turn turn)
+    static bool MayGetWell(Turn turn, FullUserMonsterProto zindle)
     {
-        var player = turn.Player;
-        return player.Get<Run>().Task is not null || player.Get<Duel>().Enemy is not null || player.Town.OwnerNormStructs.Any(building =>
+        var (player, run) = (turn.Player, turn.Player.Get<Run>());
+        var isFighting = run.Task is not null && run.Team.Contains(zindle.UserMonsterUuid) || player.Get<Duel>().Enemy is not null && zindle.TeamSlotNum > 0;
+        return isFighting || player.Town.OwnerNormStructs.Any(building =>
             building.IsComplete && turn.Content.Building(building.StructId) is { Kind: LabProto, Info.Level: 1 } && turn.Now - building.LastRetrieved < LongestTutorial);
     }
 

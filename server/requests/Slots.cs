@@ -6,6 +6,8 @@ namespace Brindlecove.Server;
 /// <summary>More room in the residences: for gems, or because friends help out. An invite is kept by both sides.</summary>
 static class Slots
 {
+    const int MostInvites = 1000, LongestId = 100;
+
     public static IncreaseMonsterInventorySlotResponseProto Increase(Turn turn, IncreaseMonsterInventorySlotRequestProto request)
     {
         var (player, residence) = (turn.Player, new Town(turn).Building(request.UserStructUuid));
@@ -37,8 +39,10 @@ static class Slots
         // Nobody could answer somebody whom the network does not know.
         Refusal.If(player.User.FacebookId.Length == 0, ResponseStatus.FailOther);
         var reply = Reply(player);
+        Refusal.If(player.Roster.InvitesFromMeForSlots.Count + request.Invites.Count > MostInvites, ResponseStatus.FailOther);
         foreach (var asked in request.Invites)
         {
+            Refusal.If(asked.FbFriendId.Length > LongestId, ResponseStatus.FailTooLong);
             var residence = new Town(turn).Building(asked.UserStructUuid);
             var next = BonusSlots.Next(turn.Content, residence);
             Refusal.If(next is null || next.StructInfo.Level != asked.UserStructFbLvl || asked.FbFriendId.Length == 0 || IsCalled(player, asked.FbFriendId), ResponseStatus.FailOther);

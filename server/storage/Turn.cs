@@ -8,6 +8,8 @@ namespace Brindlecove.Server;
 /// </summary>
 public sealed class Turn
 {
+    const int LongestId = 100;
+
     readonly World world;
     readonly string tag;
     readonly Dictionary<string, (Player Player, Wallet Wallet, Standing Standing)> players = [];
@@ -42,6 +44,8 @@ public sealed class Turn
     public Player? FindPlayer(string id)
     {
         if (players.TryGetValue(id, out var known)) return known.Player;
+        // What is looked for is remembered, be it there or not.
+        if (id.Length > LongestId) return null;
         var player = new Player(world.RecordsOf(id));
         if (player.User.UserUuid.Length == 0) return null;
         players.Add(id, (player, Wallet.Of(player.User), Standing.Of(player.User)));
