@@ -30,6 +30,6 @@ public sealed class TQEvoScientistButton : Button
         NormalSprite = count == 0 ? "greysmallsquare" : GoonCardArt.smallBackgrounds[scientistIds[0].MonsterElement];
         scientistPose.Silhouette = count == 0 ? Styles.Ink : null;
         var (bundle, picture) = GoonCardArt.PortraitOf(scientistIds[0]);
-        TQSpriteUtil.instance?.SetSprite(bundle, picture, scientistPose, 1, () => scientistPose.Within(38, 38));
+        TQSpriteUtil.instance?.SetSprite(bundle, count == 0 ? bundle + "Character" : picture, scientistPose, 1, () => scientistPose.Within(38, 38));
     }
 }

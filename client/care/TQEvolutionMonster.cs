@@ -25,7 +25,7 @@ public sealed class TQEvolutionMonster : Button, IUpdate
         evolutionMonsterName.Text = $"Evolving : {zindle.monster.DisplayName}";
         monsterBG.SpriteName = GoonCardArt.backgroundsForElements[zindle.monster.MonsterElement];
         var (bundle, picture) = GoonCardArt.PortraitOf(zindle.monster);
-        TQSpriteUtil.instance?.SetSprite(bundle, picture, monsterSprite, 1, () => TQSpriteUtil.FitIn(monsterSprite, monsterBG, 8));
+        TQSpriteUtil.instance?.SetSprite(bundle, picture, monsterSprite, 1, () => TQSpriteUtil.FitIn(monsterSprite, monsterBG, 20));
     }
 
     void IUpdate.Update()

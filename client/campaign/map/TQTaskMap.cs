@@ -30,7 +30,16 @@ public sealed class TQTaskMap : Panel
     readonly ColorBox ground = new() { Inset = 0, Solid = true };
 
     /// <summary>What stands beside the road stands out from the country, which is only mirrored there: two shades, so that nobody looks at it.</summary>
-    readonly Sprite shade = new("mapshade") { Right = 0, Top = 0, Bottom = 0, Width = TQMapTaskPopup.Room + 24, Children = { new Sprite("mapshade") { Inset = 0 } } };
+    readonly Widget shade = CloudBank();
+
+    static Widget CloudBank()
+    {
+        var bank = new Widget { Right = 0, Top = 0, Bottom = 0, Width = TQMapTaskPopup.Room - 24, Children = { new ColorBox(Color.Hex(0xcfcbee)) { Inset = 0 } } };
+        for (var row = 0; row < 3; row++)
+            for (var i = 0; i < 16; i++)
+                bank.Children.Add(new Sprite("mapcloud") { Left = -84 + row * 84 + (i + row) % 2 * 26, Top = -70 + i * 92 + row * 34, Scale = 0.9f, Color = Color.Mix(Color.White, Color.Hex(0xb9b5e2), row * 0.3f) });
+        return bank;
+    }
 
     /// <summary>Battles against players, beside the road wherever no level is open.</summary>
     readonly Widget pvpHud = new() { Name = "PvpHud", Right = 0, Top = TQMapTaskPopup.Head, Bottom = 0, Children = { new TQMyPvpDetails() } };
@@ -199,9 +208,10 @@ public sealed class TQTaskMap : Panel
         // Whoever has just won walks on from there.
         if (!avatar.Stands && last is not null) avatar.MoveToNewTask(last);
         ScrollTo(here);
-        Cover(nextTask is not null);
+        pvpHud.Node.StopTweens();
+        pvpHud.Alpha = nextTask is null ? 1 : 0;
         if (nextTask is null) avatar.MoveToNewTask(here);
-        else After(0.45f, SelectNextTask);
+        else After(0.12f, SelectNextTask);
     }
 
     // What is new since the player looked last is seen to happen.

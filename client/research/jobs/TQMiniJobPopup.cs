@@ -71,13 +71,20 @@ public sealed class TQMiniJobPopup : TQFunctionalScreen, IUpdate
 
     void OpenJob(TQMiniJobEntry entry)
     {
-        foreach (var other in jobEntries) other.Selected = other == entry;
         currJob = entry.job;
+        Mark();
         LayOut();
         team.Open(currJob!, Manager!.currActiveJob);
         backButton.Active = true;
         TQGoonScreen.instance?.TopFadeOut();
         TQGoonScreen.instance?.SetSubScreenTitle((Manager.currActiveJob ?? currJob)!.MiniJob.Name);
+    }
+
+    // The one that is told of.
+    void Mark()
+    {
+        var shown = (Manager!.currActiveJob ?? currJob)!.UserMiniJobUuid;
+        foreach (var entry in jobEntries) entry.Selected = entry.job!.UserMiniJobUuid == shown;
     }
 
     void CloseJob()
@@ -125,7 +132,7 @@ public sealed class TQMiniJobPopup : TQFunctionalScreen, IUpdate
         var open = currJob;
         ShowBoard();
         if (open is null) return;
-        if (jobEntries.Find(entry => entry.job!.UserMiniJobUuid == open.UserMiniJobUuid) is { } still) still.Selected = true;
+        if (jobEntries.Exists(entry => entry.job!.UserMiniJobUuid == open.UserMiniJobUuid)) Mark();
         else CloseJob();
     }
 

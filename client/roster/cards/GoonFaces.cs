@@ -27,8 +27,13 @@ public abstract class GoonFace : Widget
     /// <summary>The line at the foot; a blank for none.</summary>
     public abstract Label BottomText { get; }
 
+    string figure = "";
+    Art? portrait;
+    bool isDark;
+
     public virtual void Show(PZMonster zindle)
     {
+        figure = TQUtil.StripExtensions(zindle.monster.ImagePrefix);
         Background.SpriteName = backgrounds[zindle.monster.MonsterElement];
         Badge.Level = zindle.monster.EvolutionLevel;
     }
@@ -36,20 +41,24 @@ public abstract class GoonFace : Widget
     /// <summary>The grey background stays until the card is filled anew.</summary>
     public virtual void Darken(bool dark)
     {
+        isDark = dark;
         Portrait.Silhouette = dark ? Styles.Ink : null;
         if (dark) Background.SpriteName = darkBackground;
+        ShowPortrait(portrait);
     }
 
     public void ShowPortrait(Art? picture)
     {
-        Portrait.Art = picture;
+        portrait = picture;
+        Portrait.Art = picture is not null && isDark ? Art.Find(figure + "Character") : picture;
         Portrait.Alpha = picture is null ? 0 : 1;
         FitPortrait();
     }
 
     public void FitPortrait()
     {
-        if (Portrait.Art is not null) Portrait.Within(room, room);
+        if (Portrait.Art is not null) Portrait.Within(isDark ? room * 0.92f : room, isDark ? room * 0.8f : room);
+        Portrait.Place = new(0, isDark ? room * 0.09f : 1);
     }
 }
 

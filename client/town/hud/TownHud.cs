@@ -65,7 +65,7 @@ public sealed class TownHud : Component
     {
         var places = Enumerable.Range(1, TQMonsterManager.TEAM_SLOTS).Select(place => new TQGoonCircleIcon(place)).ToList();
         foreach (var place in places) place.Children.Add(new Button { Inset = 0, OnClick = static () => TQGoonScreen.Open(GoonScreenMode.TEAM) });
-        return new Stack { Name = "TeamIcons", Right = 56, Bottom = 106, Gap = 8, Components = { new TQHomeTopBar { icons = places } }, Children = { places } };
+        return new Sprite("panel-dark") { Name = "TeamPanel", Right = 18, Bottom = 104, Size = new(292, 96), Children = { new Stack { Name = "TeamIcons", Gap = 18, Components = { new TQHomeTopBar { icons = places } }, Children = { places } } } };
     }
 
     static WalletPlace Place(ResourceType resource) => new(resource, 150) { HasPlus = true };

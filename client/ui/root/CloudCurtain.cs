@@ -63,6 +63,10 @@ public sealed class CloudCurtain : Widget
     {
         public required CloudCurtain curtain;
 
-        protected override void Listen() => Hear(ref TQActionManager.Scene.OnPuzzle, curtain.Roll);
+        protected override void Listen()
+        {
+            Hear(ref TQActionManager.Scene.OnPuzzle, curtain.Roll);
+            Hear(ref TQActionManager.Scene.OnCity, curtain.Roll);
+        }
     }
 }

@@ -142,6 +142,7 @@ public sealed partial class BattleView
     protected override void Listen()
     {
         Hear(ref Screen.Resized, Arrange);
+        Hear(ref TQActionManager.Puzzle.OnResultScreen, ShowWholeLand);
         Hear(ref TQActionManager.BattleItems.OnBattleItemAnimate, itemUse.Animate);
         Hear(ref TQActionManager.BattleItems.OnBattleItemHideAnimate, itemUse.ResetHoldAnimator);
     }
@@ -152,6 +153,16 @@ public sealed partial class BattleView
         if (TQBackButtonHandler.instance is not { } back) return;
         (back.winLosePopup, back.quitPvPButton, back.deployPopup) = (result, QuitPvpButton, deployPopup);
         (back.retreatPopup, back.RunawaySprite, back.elements) = (retreat.Popup, retreat, elements);
+    }
+
+    /// <summary>The result of a battle stands in the open.</summary>
+    void ShowWholeLand()
+    {
+        if (!below.Active) return;
+        var scale = Math.Max(1, Screen.UnitsHigh / FightHigh);
+        below.Node.FadeTo(0, 0.3f);
+        land.Node.ScaleTo(scale, 0.3f);
+        land.Node.MoveTo(Vector2.Zero, 0.3f);
     }
 
     void Arrange()
@@ -174,7 +185,7 @@ public sealed partial class BattleView
         opponent.Stand = isTall ? place : new((wide - CardWide * opponent.Scale) / 2, 0);
         search.Place = new(wide / 2 - 190, -high / 2 + 50);
 
-        below.Active = isTall;
+        (below.Active, below.Alpha) = (isTall, 1);
         (below.Size, below.Place) = (new(wide, high - fight.Height), new(0, -high / 2 + (high - fight.Height) / 2));
         land.Scale = Math.Max(1, fight.Height / FightHigh);
         land.Place = new(0, fight.Y + FightHigh / 2 * land.Scale);

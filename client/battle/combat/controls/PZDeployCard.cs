@@ -27,8 +27,8 @@ public sealed class PZDeployCard : Button
         monster = zindle;
         var element = HealthPlate.NameOf(zindle.monster.MonsterElement);
         (background.SpriteName, background.Size) = ($"{element}square", new(141, 141));
-        goonSprite.SpriteName = $"{TQUtil.StripExtensions(zindle.monster.ImagePrefix)}Card";
         Usable = zindle.currHP > 0;
+        goonSprite.SpriteName = TQUtil.StripExtensions(zindle.monster.ImagePrefix) + (Usable ? "Card" : "Character");
         goonSprite.Silhouette = Usable ? null : Styles.Ink;
         bar.Active = true;
         bar.Fill.SpriteName = HealthPlate.BarOf(zindle.monster.MonsterElement);

@@ -6,7 +6,7 @@ namespace Brindlecove;
 /// <summary>Stands on both sides of a result: the winners with their loot, or who has fallen and who did it. Beside it, or below where the window is high.</summary>
 public sealed class ResultCast : Widget
 {
-    const float Beside = 420, Ground = -286, Comes = 0.45f, TallFrom = 900, Below = 0.7f, BesideFriend = 126;
+    const float Beside = 420, Ground = -286, Comes = 0.45f, TallFrom = 900, Below = 0.7f;
 
     /// <summary>How far the box of prizes reaches from the middle, what one of them wants beside it, and what lies between his middle and the edge.</summary>
     const float Box = 264, Room = 248, ToEdge = 140;
@@ -48,7 +48,7 @@ public sealed class ResultCast : Widget
         Put(right, didWin ? friend : battle.activeEnemy.monster, 1, null);
         stars.Active = !didWin && hero is not null;
         cloud.Active = drizzle.Node.Active = stars.Active;
-        if (left.Animator.Controller is CreatureController creature) stars.Place = new(-aside, Ground + creature.Height * Fit(creature) * 0.92f);
+        if (left.Animator.Controller is CreatureController creature) stars.Place = new(-Clear(left), Ground + creature.Height * Fit(creature) * 0.92f);
         cloud.Place = stars.Place + new Vector2(0, 110);
         drizzle.Node.Place = stars.Place + new Vector2(0, 72);
         foreach (var sign in (Widget[])[stars, cloud])
@@ -56,11 +56,16 @@ public sealed class ResultCast : Widget
             sign.Alpha = 0;
             sign.Node.FadeTo(1, 0.2f).With(Ease.InOutQuad, Comes);
         }
-        chest.Place = new(Math.Max(aside - BesideFriend, isTall ? 0 : Box / size + chest.Width / 2), Ground + 46);
+        chest.Scale = isTall ? 1 : 0.8f;
+        chest.Place = isTall ? new(0, Ground + 46) : new((Box - 52) / size, Ground + 12);
         chest.Active = didWin && battle.View.Prizes.Count > 0;
     }
 
-    static float Fit(CreatureController creature) => Math.Min(1, Math.Min(MostWide / creature.Width, MostHigh / creature.Height));
+    static float Fit(CreatureController creature) => Math.Min(1.45f, Math.Min(Math.Min(MostWide, 2 * (Screen.UnitsWide / 2 - Box) - 16) / creature.Width, MostHigh / creature.Height));
+
+    /// <summary>So far from the middle that the box covers no face.</summary>
+    float Clear(Figure figure) => figure.Animator.Controller is CreatureController who && Screen.UnitsHigh < TallFrom
+        ? Math.Max(aside, (Box + 6) / Scale + who.Width * Fit(who) / 2) : aside;
 
     void Put(Figure figure, PZMonster? zindle, int side, string? move)
     {
@@ -68,7 +73,7 @@ public sealed class ResultCast : Widget
         var fit = figure.Animator.Controller is CreatureController creature ? Fit(creature) : 1;
         // Pictures look to the left.
         figure.Node.Scale = new(side < 0 ? -fit : fit, fit, 1);
-        var place = new Vector2(side * aside, Ground);
+        var place = new Vector2(side * Clear(figure), Ground);
         figure.Node.Place = place + new Vector2(side * 320, 0);
         figure.Node.MoveTo(place, Comes).With(Ease.OutBack, 0.2f);
         figure.Animator.Speed = 1;

@@ -30,7 +30,7 @@ public sealed class PZSkillIndicator : Widget, IUpdate
     {
         Size = new(Wide, Wide);
         glow = new Sprite("skillmeterglow") { Size = new(108, 108), Alpha = 0, Components = { new TweenRotation { To = new(0, 0, 360), Duration = 16, Repeat = Repeat.Loop, Enabled = true } } };
-        bwIcon = new Sprite { Size = new(IconSize, IconSize), Silhouette = Styles.Grey, Alpha = 0.75f };
+        bwIcon = new Sprite { Size = new(IconSize, IconSize), Alpha = 0.4f };
         fillIcon = new Sprite { Size = new(IconSize, IconSize), Mode = SpriteMode.Filled, FillFrom = Side.Bottom };
         currentElementCount = new Label("", Styles.White(15)) { Place = new(0, 1), Width = 72 };
         skillCounterBG = new Sprite { Place = new(0, -34), Size = new(80, 24), Children = { currentElementCount } };
