@@ -156,7 +156,9 @@ public sealed partial class TQResearchManager
 
     void Complete(ResearchProto research, string uuid, Action? whenDone)
     {
+        var well = TQMonsterManager.instance?.userMonsters.FindAll(static zindle => zindle.currHP >= zindle.maxHP) ?? [];
         UpdateRecord(research, uuid, complete: true);
+        foreach (var zindle in well) zindle.currHP = zindle.maxHP;
         TQActionManager.Research.OnResearchComplete?.Invoke(research);
         TQMiniEventManager.instance?.CheckResearchStrength(research.ResearchId);
         TQAllRunningTimersList.Instance?.RemoveTimer(uuid);

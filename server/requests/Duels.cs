@@ -13,13 +13,14 @@ static class Duels
         var (player, duel) = (turn.Player, turn.Player.Get<Duel>());
         var seen = request.SeenUserUuids.ToHashSet();
         var near = turn.Rankings.Near(Standing.ByElo, player.League.Elo, LookedAt).Select(other => turn.FindPlayer(other.Id)).OfType<Player>()
-            .Where(other => other != player && other.Team.Count > 0);
+            .Concat(turn.Content.Own.Rivals.Players.OrderBy(rival => Math.Abs(rival.Elo - player.League.Elo)).Select(rival => turn.FindPlayer(rival.UserUuid)).OfType<Player>())
+            .Distinct().Where(other => other != player && other.Team.Count > 0);
         var open = near.Where(other => other.League.ShieldEndTime <= turn.Now);
         List<Player> found = [.. open.Where(other => !seen.Contains(other.Id)).Take(Offered)];
         foreach (var others in (IEnumerable<Player>[])[open, near.Where(other => other.User.IsFake)])
             if (found.Count < Offered) found.AddRange(others.Except(found).Take(Offered - found.Count));
         duel.Offers.Clear();
-        duel.Offers.Add(found.Select(turn.Offer));
+        duel.Offers.Add(found.Select(other => turn.Offer(other, player)));
         return new() { Status = ResponseStatus.Success, DefenderInfoList = { duel.Offers } };
     }
 
@@ -36,7 +37,7 @@ static class Duels
     {
         var (player, wanted) = (turn.Player, request.UserUuids.FirstOrDefault());
         Refusal.If(!player.History.Any(battle => battle.Attacker.UserUuid == wanted && wanted != player.Id) && !turn.AskedOf(player, turn.Now).Any(asked => asked.Attacker.UserUuid == wanted), ResponseStatus.FailDoesntExist);
-        var (duel, offer) = (player.Get<Duel>(), turn.Offer(turn.PlayerOf(wanted!)));
+        var (duel, offer) = (player.Get<Duel>(), turn.Offer(turn.PlayerOf(wanted!), player));
         (duel.Fetched, duel.FetchTime, duel.IsAvenging) = (offer, turn.Now, false);
         return new() { Status = ResponseStatus.Success, UserMonsterTeam = { offer } };
     }

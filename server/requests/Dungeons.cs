@@ -35,6 +35,16 @@ static class Dungeons
         return new() { Status = ResponseStatus.Success };
     }
 
+    /// <summary>An event whose battle was never seen can be entered once more.</summary>
+    public static void GiveBack(Turn turn, Player player)
+    {
+        var run = player.Get<Run>();
+        if (run.Task is not { ClientState.Length: 0 } || !turn.Content.IsWeekly(run.Task.TaskId)) return;
+        foreach (var entry in player.Campaign.UserEvents)
+            if (entry.CoolDownStartTime == run.StartTime) entry.CoolDownStartTime = 0;
+        run.Task = null;
+    }
+
     /// <summary>What the start-up tells of a battle that can go on.</summary>
     public static void Tell(Player player, StartupResponseProto reply)
     {
@@ -118,17 +128,19 @@ static class Dungeons
     static List<TaskStageProto> Stages(Turn turn, int taskId)
     {
         var isFirst = turn.Player.Completed(taskId) is null;
+        // However often the level is asked for, it leaves the same until something was won.
+        var chance = new Random((int)(turn.Player.User.CreateTime ^ turn.Player.User.Experience * 7919L ^ taskId));
         var kinds = turn.Content.Own.TaskStages.Where(stage => stage.TaskId == taskId).ToList();
         var stages = kinds.ConvertAll(static kind => kind.Stage.Clone());
         var enemies = stages.ConvertAll(static stage => stage.StageMonsters[0]);
         var places = Enumerable.Range(0, kinds.Count).ToList();
         var withItem = places.FindIndex(at => IsCertain(at) && enemies[at].ItemId > 0);
-        if (withItem < 0) withItem = places.FindIndex(at => enemies[at].ItemId > 0 && turn.Chance.NextSingle() < kinds[at].ItemChance);
+        if (withItem < 0) withItem = places.FindIndex(at => enemies[at].ItemId > 0 && chance.NextSingle() < kinds[at].ItemChance);
         var item = withItem < 0 ? 0 : enemies[withItem].ItemId;
         foreach (var at in places)
         {
             (enemies[at].TsfuUuid, enemies[at].ItemId) = ($"{Guid.NewGuid()}", 0);
-            enemies[at].PuzzlePieceDropped = enemies[at].PuzzlePieceMonsterId > 0 && (IsCertain(at) || turn.Chance.NextSingle() < kinds[at].PieceChance);
+            enemies[at].PuzzlePieceDropped = enemies[at].PuzzlePieceMonsterId > 0 && (IsCertain(at) || chance.NextSingle() < kinds[at].PieceChance);
         }
         if (item == 0) return stages;
         // A crate holds one thing. So the item is with somebody who leaves no Zindle, at best with whom it belongs to.

@@ -28,7 +28,9 @@ static class Research
         var left = Timers.Left(turn, player, GameActionType.PerformingResearch, record.UserResearchUuid, record.TimePurchased, length);
         Refusal.If(left > 0 && request.GemsCost < GemPrices.ForTime(turn.Content.Constants, left, canBeFree: true), ResponseStatus.FailInsufficientGems);
         player.Spend(ResourceType.Gems, request.GemsCost);
+        var well = player.Roster.UsersMonsters.Where(zindle => zindle.CurrentHealth >= turn.Skills(zindle).Health(turn.Records.Benefits)).ToList();
         record.Complete = true;
+        foreach (var zindle in well) zindle.CurrentHealth = turn.Skills(zindle).Health(turn.Records.Benefits);
         Running.Ended(player, GameActionType.PerformingResearch, record.UserResearchUuid);
         return new() { Status = ResponseStatus.Success };
     }

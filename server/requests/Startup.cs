@@ -28,6 +28,7 @@ static class Startup
         if (player is { HasName: true })
         {
             Duels.Abandon(turn, player);
+            Dungeons.GiveBack(turn, player);
             Absence.WorkOut(turn, player);
         }
         var reply = player?.Belongings() ?? new();

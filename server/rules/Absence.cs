@@ -36,7 +36,7 @@ static class Absence
         var rival = near[chance.Next(near.Count)];
         var defence = Strength(turn, player) * (1 + BoardShare * DefenceBoard.Power(turn.Content, player.Pvp.UserPvpBoardObstacles));
         var attack = Strength(turn, rival);
-        turn.Settle(rival, turn.Offer(player), chance.NextDouble() * (attack + defence) < attack, time, (int.MaxValue, int.MaxValue));
+        turn.Settle(rival, turn.Offer(player, rival), chance.NextDouble() * (attack + defence) < attack, time, (int.MaxValue, int.MaxValue));
     }
 
     static double Strength(Turn turn, Player player) => player.Team.Sum(zindle => turn.Skills(zindle).Strength);

@@ -10,11 +10,13 @@ static class Attacks
     extension(Turn turn)
     {
         /// <summary>A player as an opponent. What can be won is settled with it.</summary>
-        public PvpProto Offer(Player defender)
+        public PvpProto Offer(Player defender, Player attacker)
         {
             Returning.SetRight(turn, defender);
             Neighbours.LiveOn(turn, defender);
             var (rules, user) = (turn.Content.Own.Pvp, defender.User);
+            // However often somebody is looked for, they leave the same until the next victory.
+            var chance = new Random((int)(attacker.User.CreateTime ^ user.CreateTime * 31 ^ attacker.League.BattlesWon * 7919L ^ defender.League.Elo));
             // A copy: whatever the defender does next, it stays as it was shown.
             return new PvpProto
             {
@@ -22,7 +24,7 @@ static class Attacks
                 ProspectiveCashStolenFromStorage = (int)(user.Cash * rules.StorageShare),
                 ProspectiveOilStolenFromStorage = (int)(user.Oil * rules.StorageShare),
                 PercentageToStealFromGenerator = rules.GeneratorShare,
-                DefenderMonsters = { defender.Team.Select(zindle => new PvpMonsterProto { DefenderMonster = Minimum(zindle), MonsterIdDropped = turn.Chance.NextSingle() < rules.PieceChance ? zindle.MonsterId : 0 }) },
+                DefenderMonsters = { defender.Team.Select(zindle => new PvpMonsterProto { DefenderMonster = Minimum(zindle), MonsterIdDropped = chance.NextSingle() < rules.PieceChance ? zindle.MonsterId : 0 }) },
                 UserBoardObstacles = { defender.Pvp.UserPvpBoardObstacles },
                 UserResearch = { defender.Research.UserResearchs },
                 UserStructure = { defender.Town.OwnerNormStructs },

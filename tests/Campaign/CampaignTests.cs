@@ -133,6 +133,13 @@ public class CampaignTests : TownGame
             Robot.Tap("Events");
         }
 
+        bool IsSaved()
+        {
+            var isSaved = false;
+            Server.Do(turn => isSaved = turn.PlayerOf(me).Get<Run>().Task is { ClientState.Length: > 0 }).Wait();
+            return isSaved;
+        }
+
         void Enter(params string[] taps)
         {
             Open();
@@ -143,6 +150,8 @@ public class CampaignTests : TownGame
             }
             Robot.Wait(() => PZCombatManager.instance is { combatActive: true } && !TQWhiteboard.isLoadingTask, "the fight");
             Assert.Equal(rest?.TaskId ?? 1, TQWhiteboard.currTaskId);
+            // A fight that the server never heard of would be given back.
+            Robot.Wait(() => IsSaved(), "the fight to be saved");
         }
     }
 

@@ -102,9 +102,17 @@ public class DungeonTests : ServerTest
         Assert.Equal((Ticket, "Brindle Meadow"), (end.UserItem.ItemId, end.TaskMapSectionName));
         Assert.Equal(end.UserItem.Quantity, await Look(player => player.Items.UserItems.Single(item => item.ItemId == Ticket).Quantity));
 
-        Options.Chance = new(7);
         var found = new List<int>();
-        for (var i = 0; i < 60; i++) found.AddRange((await Begin(BossLevel)).Tsp.Select(stage => stage.StageMonsters[0].ItemId).Where(item => item > 0));
+        for (var i = 0; i < 60; i++)
+        {
+            await Change(player => (player.User.CreateTime, player.User.Experience) = (1, i)); // as if something was won
+            var run = await Begin(BossLevel);
+            Assert.Equal(Items(run), Items(await Begin(BossLevel)));
+            found.AddRange(Items(run));
+        }
+
+        static List<int> Items(BeginDungeonResponseProto run) => [.. run.Tsp.Select(stage => stage.StageMonsters[0].ItemId).Where(item => item > 0)];
+
         Assert.DoesNotContain(Ticket, found);
         Assert.InRange(found.Count, 10, 32); // 35 % of 60
     }

@@ -97,7 +97,11 @@ public abstract partial class PZSkillController : Component
     {
         if (HasFallen) End();
         else if (WaitsWithZindle) Rest();
+        // Marks go by the Zindle that fights.
+        HideIconEffect(TurnIconOwner.ENEMY);
+        if (!WaitsWithZindle) HideIconEffect(TurnIconOwner.PLAYER);
         SetUids();
+        if (isActive) RestoreVisual();
         yield return Wait.Frame;
     }
 

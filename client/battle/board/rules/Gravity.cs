@@ -66,8 +66,13 @@ public sealed class Gravity(Cells cells)
         if (IsEntrance(x, y, above)) return enter(x) is { } fresh && Move(fresh, x, above, x, y, time, moved);
         if (cells.At(x, above) is { IsFixed: false } gem) return gem.Fall.End <= time && Move(gem, x, above, x, y, time, moved);
         if (WillBeFilled(x, above)) return false;
-        return Slide(x - 1, x, y, time, moved) || Slide(x + 1, x, y, time, moved);
+        // Between two gaps a gem goes to the right.
+        return Slide(x - 1, x, y, time, moved) || !FillsFromSide(x + 2, y) && Slide(x + 1, x, y, time, moved);
     }
+
+    /// <summary>Whether this cell is empty and nothing comes into it from above.</summary>
+    bool FillsFromSide(int x, int y) =>
+        cells.Contains(x, y) && cells[x, y] is null && Above(x, y) is var above && !IsEntrance(x, y, above) && !WillBeFilled(x, above);
 
     // Only what has come to rest slides.
     bool Slide(int fromX, int x, int y, int time, List<Gem> moved) =>

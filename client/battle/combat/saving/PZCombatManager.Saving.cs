@@ -193,5 +193,7 @@ public sealed partial class PZCombatManager
         if (save!.enemySpeed > 0) activeEnemy.monster!.speed = save.enemySpeed;
         playerSkillIndicator?.SetPoints(b_CanUpdatePlayerSkillPoints ? playerSkillPoints : 100);
         enemySkillIndicator?.SetPoints(b_CanUpdateEnemySkillPoints ? enemySkillPoints : 100);
+        if (!b_CanUpdatePlayerSkillPoints) playerSkillIndicator?.LockIndicator(1);
+        if (!b_CanUpdateEnemySkillPoints) enemySkillIndicator?.LockIndicator(1);
     }
 }

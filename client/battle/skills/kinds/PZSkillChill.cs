@@ -42,6 +42,11 @@ public sealed class PZSkillChill : PZAfflictingSkill
         return Times(Factor, damage);
     }
 
+    public override void DoSkillSpecificTasksOnLoad()
+    {
+        if (IsEnemys && isActive) CurrentPlayer?.isChill = true;
+    }
+
     public override void Resume(int turns)
     {
         if (IsEnemys) CurrentPlayer?.isChill = true;

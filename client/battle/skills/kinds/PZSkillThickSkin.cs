@@ -19,9 +19,23 @@ public sealed class PZSkillThickSkin : PZBlanlkSkill
         return base.SkillApply();
     }
 
+    bool isPuttingOn;
+
+    public override void Resume(int turns)
+    {
+        base.Resume(turns);
+        isPuttingOn = !IsEnemys;
+    }
+
+    public override IEnumerator<Wait> SkillUpdate(SkillTriggerPoint triggerPoint)
+    {
+        if (triggerPoint == UpdateSkillTriggerPoint) isPuttingOn = false;
+        return base.SkillUpdate(triggerPoint);
+    }
+
     public override int ModifyDamage(int damage, bool isPlayer)
     {
-        if (!isActive || !OwnerIsHit(isPlayer)) return damage;
+        if (!isActive || isPuttingOn || !OwnerIsHit(isPlayer)) return damage;
         var blocked = Times(GetSkillPropertyValue("BONUS_RESISTANCE"), damage);
         Announce(SkillUpdateText = $"{blocked} DMG BLOCKED");
         return damage - blocked;
