@@ -12,6 +12,10 @@ public static class Robot
 {
     internal const float Frame = 1 / 60f;
 
+    const double DoubleClick = 0.35;
+
+    static (Vector2 Place, double Time) lastTap;
+
     /// <summary>Where the game runs: without a window, as long as nobody says otherwise.</summary>
     public static Stage Stage { get; set; } = new OffScreen();
 
@@ -66,7 +70,22 @@ public static class Robot
 
     public static void Hold(string name, float seconds) => Hold(Reach(name), seconds);
 
+    /// <summary>Twice as fast as somebody can.</summary>
+    public static void DoubleTap(Vector2 place)
+    {
+        Tap(place);
+        PutDown(place, Frame);
+    }
+
     public static void Hold(Vector2 place, float seconds)
+    {
+        // Two taps on one place would be a double click, which means only what was there before.
+        if (Vector2.Distance(place, lastTap.Place) < 20 * Screen.Scale && Time.RealNow - lastTap.Time is >= 0 and < DoubleClick) Run((float)(DoubleClick - (Time.RealNow - lastTap.Time)));
+        PutDown(place, seconds);
+        lastTap = (place, Time.RealNow);
+    }
+
+    static void PutDown(Vector2 place, float seconds)
     {
         Touch(0, TouchPhase.Began, place);
         Run(seconds);

@@ -122,6 +122,8 @@ public sealed partial class TQResearchManager
     // Sees to it that the present research ends, also one that was done while the game was closed.
     void StartTimeCheck()
     {
+        // An open page may have asked before the research house, which speeds it up, was there.
+        timer = null;
         checking?.Stop();
         checking = Run(Steps());
 

@@ -110,9 +110,7 @@ public class PopupTests : GameTest
         Robot.Run(0.3f);
         TQPopupManager.CreatePopup("Above");
         Robot.Run(0.3f);
-        var okay = Robot.Reach("Okay#2");
-        Robot.Tap(okay);
-        Robot.Tap(okay);
+        Robot.DoubleTap(Robot.Reach("Okay#2"));
         Assert.Equal(1, Stack.topLayer);
     }
 

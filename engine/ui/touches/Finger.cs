@@ -8,6 +8,13 @@ sealed class Finger
     /// <summary>How far a finger may stray before it drags; a mouse is steadier.</summary>
     const float FingerSlack = 12, MouseSlack = 5;
 
+    const float DoubleClickSeconds = 0.3f;
+
+    /// <summary>What was clicked last.</summary>
+    static (Widget? Widget, ScrollView? List, Vector2 Point, double Time) clicked;
+
+    public static void Reset() => clicked = default;
+
     Vector2 start, last;
     ScrollView? scrolling;
     bool isPressing, isDragging, isKept, isClick;
@@ -32,7 +39,7 @@ sealed class Finger
         scrolling = null;
         Touched = Ui.TouchedAt(point);
         if (UiInput.Focus != Touched) UiInput.Focus = null;
-        isPressing = Touched is not null && !UiInput.IsGateClosed;
+        isPressing = Touched is not null && !UiInput.IsGateClosed && !IsOvershoot(Touched, point);
         if (!isPressing) return;
         var node = Touched!.Node;
         isClick = ScrollAround(node, null) is not { } view || !view.Hold();
@@ -64,9 +71,15 @@ sealed class Finger
         UiInput.Tell<IPress, bool>(node, false, static (listener, down) => listener.OnPress(down));
         if (isDragging) UiInput.Tell<IDrag, int>(node, 0, static (listener, _) => listener.OnDragEnd());
         if (!isClick || UiInput.IsGateClosed) return;
+        clicked = (Touched, ScrollAround(node, null), point, Time.RealNow);
         if (UiInput.Gate is { } gate) gate.RouteClick(node);
         else UiInput.Click(node);
     }
+
+    // The second half of a double click must not hit what the first one has brought. In a list the next entry moves up, which is meant.
+    static bool IsOvershoot(Widget touched, Vector2 point) =>
+        clicked.Widget is { } before && before != touched && Time.RealNow - clicked.Time is >= 0 and < DoubleClickSeconds
+        && Vector2.Distance(point, clicked.Point) <= FingerSlack && (clicked.List is null || clicked.List != ScrollAround(touched.Node, null));
 
     /// <summary>The node that follows this finger, as long as it is there.</summary>
     Node? Listening => isPressing && Touched is { IsRunning: true } ? Touched.Node : null;

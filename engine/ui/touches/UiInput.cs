@@ -87,6 +87,7 @@ public static class UiInput
     internal static void Reset()
     {
         fingers.Clear();
+        Finger.Reset();
         hovered = null;
         current = null;
         Focus = null;
