@@ -12,7 +12,7 @@ static class Duels
     {
         var (player, duel) = (turn.Player, turn.Player.Get<Duel>());
         var seen = request.SeenUserUuids.ToHashSet();
-        var near = turn.Rankings.Near(Standing.ByElo, player.League.Elo, LookedAt).Select(other => turn.FindPlayer(other.Id)).OfType<Player>()
+        var near = turn.Rankings.Near(Standing.ByElo, player.Id, player.League.Elo, LookedAt).Select(other => turn.FindPlayer(other.Id)).OfType<Player>()
             .Concat(turn.Content.Own.Rivals.Players.OrderBy(rival => Math.Abs(rival.Elo - player.League.Elo)).Select(rival => turn.FindPlayer(rival.UserUuid)).OfType<Player>())
             .Distinct().Where(other => other != player && other.Team.Count > 0);
         var open = near.Where(other => other.League.ShieldEndTime <= turn.Now);

@@ -31,7 +31,7 @@ static class Absence
 
     static void Visit(Turn turn, Player player, long time, Random chance)
     {
-        var near = turn.Rankings.Near(Standing.ByElo, player.League.Elo, 10).Select(other => turn.FindPlayer(other.Id)).OfType<Player>().Where(other => other.User.IsFake).Take(6).ToList();
+        var near = turn.Content.Own.Rivals.Players.Select(rival => turn.FindPlayer(rival.UserUuid)).OfType<Player>().OrderBy(rival => Math.Abs(rival.League.Elo - player.League.Elo)).Take(6).ToList();
         if (near.Count == 0) return;
         var rival = near[chance.Next(near.Count)];
         var defence = Strength(turn, player) * (1 + BoardShare * DefenceBoard.Power(turn.Content, player.Pvp.UserPvpBoardObstacles));

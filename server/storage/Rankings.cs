@@ -7,9 +7,9 @@ readonly struct Rankings(Store store)
     public IEnumerable<(string Id, long Value)> Best(string kind, int skipped, int most) => store.Best(kind, skipped, most);
 
     /// <summary>Those nearest to a value: the next above and the next below in turns.</summary>
-    public IEnumerable<(string Id, long Value)> Near(string kind, long value, int most)
+    public IEnumerable<(string Id, long Value)> Near(string kind, string id, long value, int most)
     {
-        var (above, below) = (store.Above(kind, value, most), store.Below(kind, value, most));
+        var (above, below) = (store.Above(kind, value, id, most), store.Below(kind, value, id, most));
         for (var i = 0; i < most; i++)
         {
             if (i < above.Count) yield return above[i];

@@ -40,8 +40,8 @@ sealed partial class Store : IDisposable
         name = Command("insert or replace into names values ($1, $2, $3)");
         rank = Command("insert or replace into ranks values ($1, $2, $3)");
         best = Command("select owner, value from ranks where kind = $1 order by value desc, owner limit $3 offset $2");
-        above = Command("select owner, value from ranks where kind = $1 and value >= $2 order by value, owner limit $3");
-        below = Command("select owner, value from ranks where kind = $1 and value < $2 order by value desc, owner limit $3");
+        above = Command("select owner, value from ranks where kind = $1 and (value, owner) >= ($2, $4) order by value, owner limit $3");
+        below = Command("select owner, value from ranks where kind = $1 and (value, owner) < ($2, $4) order by value desc, owner desc limit $3");
         place = Command("select 1 + count(*) from ranks where kind = $1 and (value > $3 or value = $3 and owner < $2)");
     }
 
@@ -73,10 +73,10 @@ sealed partial class Store : IDisposable
     public List<(string Owner, long Value)> Best(string kind, int skipped, int most) => Ranked(best, kind, skipped, most);
 
     /// <summary>Those who have so much or more, the nearest first.</summary>
-    public List<(string Owner, long Value)> Above(string kind, long value, int most) => Ranked(above, kind, value, most);
+    public List<(string Owner, long Value)> Above(string kind, long value, string owner, int most) => Ranked(above, kind, value, most, owner);
 
     /// <summary>Those who have less, the nearest first.</summary>
-    public List<(string Owner, long Value)> Below(string kind, long value, int most) => Ranked(below, kind, value, most);
+    public List<(string Owner, long Value)> Below(string kind, long value, string owner, int most) => Ranked(below, kind, value, most, owner);
 
     /// <summary>The place that somebody has, or would have, with so much.</summary>
     public int Place(string kind, string owner, long value)
@@ -114,8 +114,8 @@ sealed partial class Store : IDisposable
         hasFailed = false;
     }
 
-    static List<(string, long)> Ranked(SqliteCommand command, string kind, long from, int most) =>
-        [.. Rows(command, kind, from, most).Select(row => ((string)row[0], (long)row[1]))];
+    static List<(string, long)> Ranked(SqliteCommand command, string kind, long from, int most, params ReadOnlySpan<object> more) =>
+        [.. Rows(command, [kind, from, most, .. more]).Select(row => ((string)row[0], (long)row[1]))];
 
     static List<object[]> Rows(SqliteCommand command, params ReadOnlySpan<object> values)
     {

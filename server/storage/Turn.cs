@@ -164,7 +164,14 @@ public sealed class Turn
         var written = new Dictionary<IMessage, ByteString>(ReferenceEqualityComparer.Instance);
         foreach (var (_, _, message) in messages)
             if (!written.ContainsKey(message)) written.Add(message, world.Content.Write(message));
-        ready = [.. messages.GroupBy(message => message.To, (to, all) => (to, Frames.Write(all.Select(one => (one.Tag, one.Message, written[one.Message])))))];
+        var same = new Dictionary<IMessage, byte[]>(ReferenceEqualityComparer.Instance);
+        ready = [.. messages.GroupBy(message => message.To, (to, all) =>
+        {
+            List<(Connection, string Tag, IMessage Message)> list = [.. all];
+            if (list is not [(_, "", var only)]) return (to, Frames.Write(list.Select(one => (one.Tag, one.Message, written[one.Message]))));
+            if (!same.TryGetValue(only, out var frames)) same.Add(only, frames = Frames.Write([("", only, written[only])]));
+            return (to, frames);
+        })];
     }
 
     internal void Send()

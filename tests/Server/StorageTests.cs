@@ -92,7 +92,7 @@ public class StorageTests : ServerTest
         await Server.Do(turn =>
         {
             Assert.Equal([ids[4], ids[3]], turn.Rankings.Best(Standing.ByStrength, 0, 2).Select(rank => rank.Id));
-            Assert.Equal([ids[2], ids[1], ids[3], ids[0]], turn.Rankings.Near(Standing.ByStrength, 1_000_150, 2).Select(rank => rank.Id));
+            Assert.Equal([ids[2], ids[1], ids[3], ids[0]], turn.Rankings.Near(Standing.ByStrength, "", 1_000_150, 2).Select(rank => rank.Id));
             Assert.Equal(3, turn.Rankings.Place(Standing.ByStrength, ids[2], 1_000_200));
         });
     }
