@@ -28,9 +28,10 @@ public sealed partial class Painter
     {
         if (surface != last) MoveTo(surface);
         // On the surface itself, which learns in this way that its pixels are about to change.
-        surface.Canvas.Clear(SKColors.Black);
+        surface.Canvas.DrawRect(0, 0, 1, 1, paints.Fill(Color.Black, smooth: false));
         canvas = strips?.Begin() ?? surface.Canvas;
         canvas.ResetMatrix();
+        canvas.Clear(SKColors.Black);
         (Matrix, Alpha, Snaps, countsPixels, sight) = (Matrix3x2.Identity, 1, true, true, Everything);
         Atlas.Begin(card);
     }

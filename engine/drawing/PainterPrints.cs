@@ -63,7 +63,7 @@ public sealed partial class Painter
         var from = new SKRect(
             (to.Left - frame.Left) * scaleX, (to.Top - frame.Top) * scaleY,
             (to.Right - frame.Left) * scaleX, (to.Bottom - frame.Top) * scaleY);
-        Copy(print, from, to, paints.Image(tint.WithAlpha(opacity), smooth: IsTurned && print.Tiles.Length == 1));
+        Copy(print, from, to, paints.Image(tint.WithAlpha(opacity), smooth: IsTurned && print.Tiles.Length == 1 && print.IsCut));
     }
 
     /// <summary>
@@ -110,17 +110,24 @@ public sealed partial class Painter
     {
         if (!(from.Width > 0 && from.Height > 0 && to.Width > 0 && to.Height > 0)) return;
         var (scaleX, scaleY) = (to.Width / from.Width, to.Height / from.Height);
+        var way = to.Location - from.Location;
+        var keepsPixels = countsPixels && to.Size == from.Size && float.IsInteger(way.X) && float.IsInteger(way.Y);
         foreach (ref var tile in print.Tiles.AsSpan())
         {
             var (left, top) = (Math.Max(from.Left, tile.X), Math.Max(from.Top, tile.Y));
             var (right, bottom) = (Math.Min(from.Right, tile.X + tile.Width), Math.Min(from.Bottom, tile.Y + tile.Height));
             if (right <= left || bottom <= top) continue;
+            var place = new SKRect(
+                to.Left + (left - from.Left) * scaleX, to.Top + (top - from.Top) * scaleY,
+                to.Left + (right - from.Left) * scaleX, to.Top + (bottom - from.Top) * scaleY);
+            // Skia copies a whole image that keeps its pixels, but looks up each one of a part. Tiles that stretch need what lies around them.
+            if (tile.Image is { } whole && right - left == tile.Width && bottom - top == tile.Height && (keepsPixels || print.Tiles.Length == 1))
+            {
+                canvas!.DrawImage(whole, place, soft, paint);
+                continue;
+            }
             var (x, y) = (tile.Place.X - tile.X, tile.Place.Y - tile.Y);
-            canvas!.DrawImage(tile.Page!.Image, new SKRect(left + x, top + y, right + x, bottom + y),
-                new SKRect(
-                    to.Left + (left - from.Left) * scaleX, to.Top + (top - from.Top) * scaleY,
-                    to.Left + (right - from.Left) * scaleX, to.Top + (bottom - from.Top) * scaleY),
-                soft, paint);
+            canvas!.DrawImage(tile.Page!.Image, new SKRect(left + x, top + y, right + x, bottom + y), place, soft, paint);
         }
     }
 

@@ -55,6 +55,9 @@ public static class Atlas
     static GRContext? context;
     static long frame;
 
+    // Lets Skia find out what the processor can do; without it everything is drawn as on the oldest.
+    static Atlas() => SKGraphics.Init();
+
     /// <summary>How many prints a frame had to wait for, so far. A large scene should prepare its pictures.</summary>
     public static int Late { get; private set; }
 

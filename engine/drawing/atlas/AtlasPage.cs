@@ -16,6 +16,9 @@ abstract class AtlasPage : IDisposable
     /// <summary>Puts pixels, without gaps between their rows, in a place of the page.</summary>
     public abstract void Write(SKPointI place, int width, int height, nint pixels);
 
+    /// <summary>A part of the page as an image of its own, where that is quicker to draw.</summary>
+    public virtual SKImage? Part(SKRectI place, bool isOpaque) => null;
+
     public abstract void Dispose();
 }
 
@@ -28,8 +31,7 @@ sealed unsafe class MemoryPage : AtlasPage
 
     readonly byte* memory = (byte*)NativeMemory.AllocZeroed(Size, RowBytes);
 
-    MemoryPage() => Image = SKImage.FromPixels(
-        new SKPixmap(new SKImageInfo(Size, Size, SKImageInfo.PlatformColorType, SKAlphaType.Premul), (nint)memory, RowBytes));
+    MemoryPage() => Image = Part(SKRectI.Create(Size, Size), isOpaque: false);
 
     /// <summary>A new page; the one after it is made ready meanwhile.</summary>
     public static MemoryPage Take()
@@ -46,6 +48,13 @@ sealed unsafe class MemoryPage : AtlasPage
     }
 
     public override SKImage Image { get; }
+
+    public override SKImage Part(SKRectI place, bool isOpaque)
+    {
+        var info = new SKImageInfo(place.Width, place.Height, SKImageInfo.PlatformColorType, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul);
+        using var pixels = new SKPixmap(info, (nint)(memory + place.Top * RowBytes + place.Left * 4), RowBytes);
+        return SKImage.FromPixels(pixels);
+    }
 
     public override void Write(SKPointI place, int width, int height, nint pixels)
     {

@@ -21,6 +21,12 @@ struct PrintTile
     public AtlasPage? Page;
     public SKPointI Place;
     public nint Pixels;
+
+    /// <summary>Nothing shines through.</summary>
+    public bool IsOpaque;
+
+    /// <summary>These pixels alone, on a page in the machine's own memory.</summary>
+    public SKImage? Image;
 }
 
 /// <summary>The pixels of a picture or text at one size. Large ones are cut into tiles, which several threads can draw at once.</summary>
@@ -56,6 +62,9 @@ sealed class Print
     /// <summary>Nobody wants it any more, though it may still be in the making.</summary>
     public bool IsDropped { get; set; }
 
+    /// <summary>Whether something reaches the edge. If not, the edge needs no smoothing when it is turned, which costs more than all the rest.</summary>
+    public bool IsCut { get; private set; } = true;
+
     /// <summary>The last frame in which it was seen.</summary>
     public long Seen { get; set; }
 
@@ -78,6 +87,9 @@ sealed class Print
         if (tile.X == 0) CopyColumn(1, 0);
         if (tile.X + tile.Width == Width) CopyColumn(width - 2, width - 1);
         tile.Pixels = (nint)pixels;
+        var all = new ReadOnlySpan<uint>(pixels, width * height);
+        tile.IsOpaque = !all.ContainsAnyInRange(0u, 0xfeffffff);
+        if (Tiles.Length == 1) IsCut = ReachesEdge(all, width);
 
         void CopyRow(int from, int to) => Buffer.MemoryCopy(pixels + from * width, pixels + to * width, width * 4, width * 4);
 
@@ -85,6 +97,15 @@ sealed class Print
         {
             for (var row = pixels; row < pixels + width * height; row += width) row[to] = row[from];
         }
+    }
+
+    static bool ReachesEdge(ReadOnlySpan<uint> pixels, int width)
+    {
+        if (pixels[..width].ContainsAnyExcept(0u) || pixels[^width..].ContainsAnyExcept(0u)) return true;
+        // The end of a row and the start of the next lie side by side.
+        for (var end = width - 1; end + 1 < pixels.Length; end += width)
+            if ((pixels[end] | pixels[end + 1]) != 0) return true;
+        return false;
     }
 
     /// <summary>Finds a tile room on a page.</summary>
@@ -102,7 +123,8 @@ sealed class Print
         foreach (ref var tile in Tiles.AsSpan())
         {
             tile.Page?.Room.Return(new SKPointI(tile.Place.X - Rim, tile.Place.Y - Rim), tile.Width + 2 * Rim);
-            tile.Page = null;
+            tile.Image?.Dispose();
+            (tile.Page, tile.Image) = (null, null);
         }
     }
 
@@ -114,6 +136,7 @@ sealed class Print
         {
             ref var tile = ref Tiles[published++];
             tile.Page!.Write(new SKPointI(tile.Place.X - Rim, tile.Place.Y - Rim), tile.Width + 2 * Rim, tile.Height + 2 * Rim, tile.Pixels);
+            tile.Image = tile.Page.Part(SKRectI.Create(tile.Place, new SKSizeI(tile.Width, tile.Height)), tile.IsOpaque);
             done += tile.Width * tile.Height;
         }
         if (published < Tiles.Length) return done;
