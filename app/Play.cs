@@ -14,10 +14,10 @@ static class Play
             Window.Tell("Brindlecove is already open.");
             return 1;
         }
-        Start.Prepare(options);
         using var window = new Window(options.Size, options.IsFullScreen);
         Start.Begin(options);
         window.Draw();
+        Start.Prepare();
         Sound.Open();
         window.SetIcon(Path.Combine(Resources.Folder, "Sprites", "appicon.png"));
         try

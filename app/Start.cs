@@ -8,21 +8,25 @@ static class Start
 {
     static readonly ServerClock Clock = new();
     static Task<GameServer>? ownServer;
-    static Task<Uri>? address;
 
-    /// <summary>Sets off what takes its time and needs no window: the server, and what letters and creatures are drawn with.</summary>
-    public static void Prepare(Options options)
-    {
-        Task.Run(static () => Art.Has("pipper"));
-        if (options.Page is null) address = options.Server is { } server ? Task.FromResult(new Uri(new Uri(server), "/client/connection")) : StartServer();
-    }
-
+    /// <summary>Shows the page, and starts the server that the game needs beside it.</summary>
     public static void Begin(Options options)
     {
+        if (options.Page is not { } page)
+        {
+            GameStart.Begin(options.Server is { } server ? Task.FromResult(new Uri(new Uri(server), "/client/connection")) : StartServer());
+            return;
+        }
         // Gestures, the back key and popups work on every page.
         _ = UiRoot.Instance;
-        if (options.Page is { } page) Game.Root.Children.Add(Pages.Make(page));
-        else GameStart.Begin(address!);
+        Game.Root.Children.Add(Pages.Make(page));
+    }
+
+    /// <summary>Makes ready what letters and creatures are drawn with. The game's first picture has neither, and is there sooner without this.</summary>
+    public static void Prepare()
+    {
+        Task.Run(static () => TextLayout.WidthOf("a", TextStyle.Default));
+        Task.Run(static () => Art.Has("pipper"));
     }
 
     /// <summary>Moves the clocks of the game and of the server that it brought, for the robot.</summary>

@@ -17,7 +17,7 @@ static class Headless
             var (width, height) = options.Size ?? (1136, 640);
             Screen.Resize((int)(width * options.Scale), (int)(height * options.Scale));
             Robot.HasServer = options.Page is null;
-            Start.Prepare(options);
+            Start.Prepare();
             Start.Begin(options);
             Robot.Frames(2);
             Script.Run(options.Steps);

@@ -100,7 +100,8 @@ public sealed partial class Art
     static readonly Vector2 missingSize = new(24, 24);
     static readonly SKPicture missing = Record(missingSize, canvas =>
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(0xfff24ab8) };
+        using var paint = PaintBox.New(smooth: true);
+        paint.Color = new SKColor(0xfff24ab8);
         canvas.DrawRoundRect(2, 2, 20, 20, 5, 5, paint);
         (paint.Color, paint.StrokeWidth, paint.StrokeCap) = (SKColors.White, 3, SKStrokeCap.Round);
         canvas.DrawLine(8, 8, 16, 16, paint);

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Engine;
@@ -7,11 +8,24 @@ sealed class PaintBox
 {
     const int MostTints = 256;
 
-    readonly SKPaint fill = new(), image = new(), lit = new();
+    static readonly SKFont letterless = new(SKTypeface.Empty);
+
+    readonly SKPaint fill = New(), image = New(), lit = New();
     readonly SKColorFilter?[] lights = new SKColorFilter?[9];
     readonly Dictionary<uint, SKColorFilter> tints = [];
     uint fillColor = 0xff000000, imageColor = 0xffffffff;
     bool isSmooth, isImageSmooth;
+
+    /// <summary>
+    /// A paint that knows no typeface. SkiaSharp gives all others the system's own, and reads every typeface there is to find it: that takes
+    /// longer than the first picture.
+    /// </summary>
+    public static SKPaint New(bool smooth = false, SKStrokeJoin join = SKStrokeJoin.Miter)
+    {
+        var paint = New(letterless);
+        (paint.IsAntialias, paint.StrokeJoin) = (smooth, join);
+        return paint;
+    }
 
     public SKPaint Fill(Color color, bool smooth)
     {
@@ -55,4 +69,7 @@ sealed class PaintBox
         }
         return tints[argb] = SKColorFilter.CreateBlendMode(new SKColor(argb), SKBlendMode.Modulate);
     }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Constructor)]
+    static extern SKPaint New(SKFont font);
 }

@@ -6,7 +6,7 @@ namespace Engine;
 // Texts are drawn letter by letter while they grow or change, and as one picture once they rest.
 public sealed partial class Painter
 {
-    readonly SKPaint letters = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
+    readonly SKPaint letters = PaintBox.New(smooth: true, SKStrokeJoin.Round);
 
     /// <summary>A laid-out text with its top left corner at a place.</summary>
     public void Draw(TextLayout text, Vector2 at, Color tint)

@@ -16,12 +16,17 @@ public sealed class LoadingView : Panel
         Children.Add(new Sprite("marblewick") { Left = 24, Top = 24, Width = 400 });
         Children.Add(new ColorBox(Styles.Shade) { Left = 0, Right = 0, Bottom = 0, Height = 84 });
         Children.Add(bar);
+    }
+
+    /// <summary>How far it is, from 0 to 1.</summary>
+    public float Fill { get => bar.Value; set => bar.Value = value; }
+
+    // Letters come after the first picture: it would have to wait for their typefaces.
+    protected override void OnStart()
+    {
         bar.Children.Add(new Label("Loading", Styles.Number) { Name = "Loading" });
         bar.Children.Add(new Label("", Styles.Number) { Name = "Dots", Place = new(38, 0), Pivot = Pivots.Left, Components = { new TQLoadingLabelUpdate() } });
         Children.Add(new Label("", Styles.Text(20).In(Color.White)) { Name = "Tip", Left = 32, Right = 32, Bottom = 12, Pivot = Pivots.Bottom, Components = { new TQHintLabel() } });
         Children.Add(new Label("", Styles.Note) { Name = "Version", Right = 12, Top = 8, Components = { new TQSetVersionLabel() } });
     }
-
-    /// <summary>How far it is, from 0 to 1.</summary>
-    public float Fill { get => bar.Value; set => bar.Value = value; }
 }

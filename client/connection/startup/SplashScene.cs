@@ -8,13 +8,13 @@ static class SplashScene
     public static Node Make()
     {
         var view = new LoadingView();
-        return new Node(TQSceneManager.SplashSceneName)
-        {
-            Children =
-            {
-                new Node("Loaders") { Components = { new TQGameInitializer(), new UWSNetworkManager(), new ZIVLoader(view) } },
-                view,
-            },
-        };
+        return new Node(TQSceneManager.SplashSceneName) { Components = { new Beginning(view) }, Children = { view } };
+    }
+
+    /// <summary>All that is not seen comes after the first picture.</summary>
+    sealed class Beginning(LoadingView view) : Component
+    {
+        protected override void OnStart() =>
+            Node.Children.Add(new Node("Loaders") { Components = { new TQGameInitializer(), new UWSNetworkManager(), new ZIVLoader(view) } });
     }
 }

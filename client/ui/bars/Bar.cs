@@ -21,7 +21,7 @@ public sealed class Bar : Widget
         Fill = new Sprite(fill) { Pivot = Pivots.Left, Height = FillHeight };
         Filling = new TQFillBar { bar = Fill, minSize = FillHeight };
         room = new Node("Room") { Components = { Filling }, Children = { gained, Fill } };
-        label = new Label("", Styles.Number) { Place = new(0, 1) };
+        label = new Label("", Styles.Number) { Place = new(0, 1), Active = false };
         Children.Add(new Track { Inset = 0, Children = { room } });
         Children.Add(label);
         Height = 20;
@@ -40,7 +40,7 @@ public sealed class Bar : Widget
 
     public Color GainColor { set => gained.Color = value; }
 
-    public string Text { get => label.Text; set => label.Text = value; }
+    public string Text { get => label.Text; set => (label.Text, label.Active) = (value, value.Length > 0); }
 
     public TextStyle Style { get => label.Style; set => label.Style = value; }
 
