@@ -39,7 +39,7 @@ public sealed partial class PZPuzzleManager : IPuzzleWatcher
         Play(TQSoundManager.gemPop);
         if (Puzzle.Combo > 0) TQSoundManager.instance?.PlayOneShot(TQSoundManager.ComboFireWorks, 0.5f);
         // Each match of a move sounds a note higher.
-        TQSoundManager.instance?.PlayOneShot(TQSoundManager.combos[Math.Min(Puzzle.Combo, TQSoundManager.combos.Count - 1)], 0.5f);
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.combos[Math.Min(Puzzle.Combo, TQSoundManager.combos.Count - 1)], 0.8f);
     }
 
     void IPuzzleWatcher.ComboChanged(int combo) => TQActionManager.Puzzle.OnComboChange?.Invoke(combo);
