@@ -8,6 +8,12 @@ public sealed class TQAchievementManager : Component
 {
     public static TQAchievementManager? instance;
 
+    /// <summary>The steps that lead into squads, in their order.</summary>
+    public readonly List<int> clanRewardAchievementIds = [];
+
+    /// <summary>The last of the squad goals is collected.</summary>
+    public bool AreClanAchievemntsDone => false;
+
     public void Init(StartupResponseProto response) { }
 
     public void CheckMonstersHealed(int count) { }

@@ -5,9 +5,12 @@ namespace Brindlecove;
 [Pending("tournaments")]
 public sealed class TQClanEventManager : Component
 {
-    public static TQClanEventManager? instance;
+    public static TQClanEventManager? Instance;
+
+    /// <summary>The squad war in force; none before one is known.</summary>
+    public UserTournament? currentTournament { get; private set; }
 
     public void handleStartup() { }
 
-    protected override void OnCreate() => instance = this;
+    protected override void OnCreate() => Instance = this;
 }

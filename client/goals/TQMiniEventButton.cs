@@ -9,5 +9,8 @@ public sealed class TQMiniEventButton : Component
 
     public void UpdateTimer() { }
 
+    /// <summary>Shows the event.</summary>
+    public void OnMiniEventButtonTap() { }
+
     protected override void OnCreate() => instance = this;
 }

@@ -8,6 +8,9 @@ public sealed class TQQuestManager : Component
 {
     public static TQQuestManager? instance;
 
+    /// <summary>What the player has accepted and not redeemed, in the order in which it came.</summary>
+    public readonly List<TQFullQuest> currQuests = [];
+
     /// <summary>The tasks that the player has won.</summary>
     public readonly Dictionary<int, bool> taskDict = [];
 

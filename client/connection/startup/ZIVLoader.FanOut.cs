@@ -56,7 +56,7 @@ public sealed partial class ZIVLoader
         yield return () => TQAdNetworkManager.Instance!.Init(response);
         yield return () => TQHelpShiftHelper.instance!.SetSpendingTag(response.SalesSummary?.PurchasesInUSD ?? 0);
         yield return () => TQActionManager.Loading.OnStartup?.Invoke(response);
-        if (TQWhiteboard.localMup is not null) yield return () => TQClanEventManager.instance!.handleStartup();
+        if (TQWhiteboard.localMup is not null) yield return () => TQClanEventManager.Instance!.handleStartup();
     }
 
     /// <summary>The wire leaves out what is 0. Where the game has a value of its own for "none", it is put in here.</summary>
