@@ -3,7 +3,7 @@ using Engine;
 namespace Brindlecove;
 
 [Pending("the tutorials")]
-public sealed class TQTutorialManager : Component
+public sealed partial class TQTutorialManager : Component
 {
     public static TQTutorialManager? instance;
 
@@ -17,14 +17,8 @@ public sealed class TQTutorialManager : Component
     /// <summary>The enemies of the first battle have not walked in yet.</summary>
     public bool firstCombat;
 
-    /// <summary>Steps in which the back key means nothing.</summary>
-    public bool disableInput;
-
     /// <summary>The one cell of the board whose gem may be moved in the first battle; any of them without one.</summary>
     public Vector2Int? GemToMovePos;
-
-    /// <summary>What the tutorial points at.</summary>
-    public Node? currUi;
 
     /// <summary>The player has so many moves left, or somebody has fallen.</summary>
     public void TurnHappen(int turnsLeft) { }
@@ -50,5 +44,14 @@ public sealed class TQTutorialManager : Component
     /// <summary>The player's own town stands.</summary>
     public void OnLoadPlayerCityReceived() { }
 
-    protected override void OnCreate() => instance = this;
+    protected override void OnCreate()
+    {
+        instance = this;
+        UiInput.Gate = this;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (UiInput.Gate == this) UiInput.Gate = null;
+    }
 }

@@ -153,12 +153,7 @@ public sealed class TQSceneManager(Node managers, Node town, Panel townUi, Panel
     {
         // A popup that was closed may serve for another message by now.
         if (reconnectPopup is { Node.IsLive: true } shown && shown.title.Text == Trouble) return;
-        if (TQTutorialManager.instance is { } tutorial)
-        {
-            tutorial.currUi = null;
-            tutorial.inTutorial = false;
-        }
-        if (TQTutorialArrow.instance is { } arrow) arrow.Deactivate();
+        TQTutorialManager.instance?.StopGuides();
         reconnectPopup = TQPopupManager.CreatePopup(Trouble,
             "Sorry, there seems to be connection problems between you and the server. Reconnect?",
             ["Reconnect"], ["greenmenuoption"], [ZIVLoader.instance!.ReloadGame], "orange");

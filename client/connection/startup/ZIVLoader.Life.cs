@@ -93,6 +93,7 @@ public sealed partial class ZIVLoader
     public void HandleForceLogout(ForceLogoutResponseProto eventObject)
     {
         if (string.Equals(eventObject.Udid, network.udid, StringComparison.OrdinalIgnoreCase)) return;
+        TQTutorialManager.instance?.StopGuides();
         TQPopupManager.CreatePopup("Reconnect?", "You have been logged in on another device. Would you like to reconnect?",
             ["Reconnect"], ["greenmenuoption"], [ReloadGame]);
     }

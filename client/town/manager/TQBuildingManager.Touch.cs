@@ -19,7 +19,7 @@ public sealed partial class TQBuildingManager
     {
         if (hoveringToBuild is not null || TQWhiteboard.currSceneType != SceneType.CITY) return;
         var hit = SelectSomethingFromScreen(touch.pos);
-        if (TQTutorialManager.instance is { currUi: { } wanted } && hit?.Node != wanted) return;
+        if (TQTutorialManager.instance is { UiBlock: true } tutorial && !tutorial.TakesTap(hit?.Node)) return;
         if (IconAt(touch.pos) is { } ready) ready.OnLoadIconClicked();
         else if (hit?.Node.Get<TQBuilding>() is { } building) SetSelectedBuilding(building);
         else if (hit?.Node.Get<TQCityUnit>() is { } unit) SetSelectedUnit(unit);
