@@ -37,7 +37,7 @@ static class Accounts
             return new() { Status = ResponseStatus.Success };
         }
         Refusal.If(name.Length > constants.MaxNameLength, ResponseStatus.FailTooLong);
-        Refusal.If(name.Length < constants.MinNameLength || string.IsNullOrWhiteSpace(name) || name.Any(char.IsControl), ResponseStatus.FailNoContentSent);
+        Refusal.If(name.Length < constants.MinNameLength || !Names.CanBeRead(name), ResponseStatus.FailNoContentSent);
         Refusal.If(name == Nameless || turn.Find(Called, Key(name)) is not null, ResponseStatus.FailNameTaken);
 
         player.User.Name = name;

@@ -5,7 +5,7 @@ namespace Brindlecove.Server;
 /// <summary>Battles against players. The game fights them, but who can be fought and what for is decided here.</summary>
 static class Duels
 {
-    const int Offered = 3, LookedAt = 60;
+    const int Offered = 3, LookedAt = 60, Remembered = 50;
 
     /// <summary>Three opponents, weaker and stronger ones in turns. When all have been seen, it begins again.</summary>
     public static QueueUpResponseProto Search(Turn turn, QueueUpRequestProto request)
@@ -125,6 +125,8 @@ static class Duels
     extension(Player player)
     {
         /// <summary>The newest battles against players, on either side.</summary>
-        public IReadOnlyList<PvpHistoryProto> History => player.Newest<PvpHistoryProto>(50);
+        public IReadOnlyList<PvpHistoryProto> History => player.Newest<PvpHistoryProto>(Remembered);
+
+        public void Remember(PvpHistoryProto battle) => player.Add(battle.Clone(), Remembered);
     }
 }

@@ -24,7 +24,14 @@ static class Money
         if (!building.IsComplete || Production.Type(level) is not { } type) throw new Refusal(ResponseStatus.FailNotComplete);
         var (now, perHour) = (turn.Now + Timers.Grace, Production.PerHour(records, level));
         var made = (Math.Min(now, Production.End(records, building)) - building.LastRetrieved) / Hour * perHour;
-        Refusal.If(amount < 0 || amount > Math.Min(Storages.OwnCapacity(records, level), made), ResponseStatus.FailOther);
+        Refusal.If(amount < 0, ResponseStatus.FailOther);
+        // Whoever was robbed while playing does not know it yet.
+        var most = (int)Math.Max(0, Math.Min(Storages.OwnCapacity(records, level), made));
+        if (amount > most)
+        {
+            amount = most;
+            turn.Tell(player);
+        }
 
         var fits = (int)Math.Clamp((long)Room(records, sender, type) - player.Held(type), 0, amount);
         player.Earn(type, fits);

@@ -11,8 +11,7 @@ static class Roster
     /// <summary>Whoever had the place leaves it.</summary>
     public static AddMonsterToBattleTeamResponseProto AddToTeam(Turn turn, AddMonsterToBattleTeamRequestProto request)
     {
-        var (all, zindle) = (turn.Player.Roster.UsersMonsters, turn.Player.Zindle(request.UserMonsterUuid));
-        Refusal.If(!zindle.IsComplete, ResponseStatus.FailNotComplete);
+        var (all, zindle) = (turn.Player.Roster.UsersMonsters, turn.Player.FreeZindle(request.UserMonsterUuid));
         Refusal.If(request.TeamSlotNum is < 1 or > TeamSlots, ResponseStatus.FailOther);
         var others = all.Where(other => other != zindle && other.TeamSlotNum > 0 && other.TeamSlotNum != request.TeamSlotNum).ToList();
         var cost = turn.Skills(zindle).TeamCost + others.Where(other => other.CurrentHealth > 0).Sum(other => turn.Skills(other).TeamCost);

@@ -45,8 +45,8 @@ static class Attacks
             if (won) turn.Rob(attacker, defender, opponent, history, reported);
             Leagues.Count(turn.Content, won ? attacker.League : defender.League, won ? defender.League : attacker.League);
             (history.AttackerAfter, history.DefenderAfter) = (attacker.League.Clone(), defender.League.Clone());
-            attacker.Add(history.Clone());
-            defender.Add(history.Clone());
+            attacker.Remember(history);
+            defender.Remember(history);
             return history;
         }
 

@@ -15,7 +15,7 @@ public class Owner
     public T Get<T>() where T : IMessage, new() => (T)Get(typeof(T));
 
     /// <summary>Appends to a list that grows, such as a chat. Only its newest entries are kept.</summary>
-    public void Add<T>(T entry) where T : IMessage, new() => records.Add(entry);
+    public void Add<T>(T entry, int kept = 200) where T : IMessage, new() => records.Add(entry, kept);
 
     /// <summary>The newest entries of such a list, the last one first.</summary>
     public IReadOnlyList<T> Newest<T>(int most) where T : IMessage, new() => [.. records.Newest(typeof(T), most).Cast<T>()];

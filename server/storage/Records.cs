@@ -24,11 +24,12 @@ sealed class Records(string owner, Store store, List<Record> inUse)
         return Use(record);
     }
 
-    public void Add(IMessage entry)
+    /// <param name="kept">How many of the list are kept with it.</param>
+    public void Add(IMessage entry, int kept)
     {
         var type = entry.GetType();
         var last = store.Newest(owner, type.Name, 1) is [var newest] ? newest.Number : 0;
-        Use(new(owner, type, last + 1 + inUse.Count(record => record.Is(owner, type) && record.Number > last), entry));
+        Use(new(owner, type, last + 1 + inUse.Count(record => record.Is(owner, type) && record.Number > last), entry, kept));
     }
 
     public IEnumerable<IMessage> Newest(Type type, int most)
@@ -51,12 +52,11 @@ sealed class Records(string owner, Store store, List<Record> inUse)
 /// <param name="number">Its place in a list; 0 for what there is one of.</param>
 sealed class Record(string owner, Type type, long number, byte[] saved)
 {
-    const int LongestList = 200;
-
+    readonly int kept = int.MaxValue;
     IMessage? message;
 
     /// <summary>A new entry of a list.</summary>
-    public Record(string owner, Type type, long number, IMessage entry) : this(owner, type, number, []) => message = entry;
+    public Record(string owner, Type type, long number, IMessage entry, int kept) : this(owner, type, number, []) => (message, this.kept) = (entry, kept);
 
     public long Number => number;
 
@@ -75,7 +75,7 @@ sealed class Record(string owner, Type type, long number, byte[] saved)
         Message.WriteTo(bytes);
         if (!bytes.SequenceEqual(saved))
         {
-            if (saved.Length == 0 && number > LongestList) store.Trim(owner, type.Name, number - LongestList);
+            if (saved.Length == 0 && number > kept) store.Trim(owner, type.Name, number - kept);
             store.Save(owner, type.Name, number, saved = bytes.ToArray());
         }
         ArrayPool<byte>.Shared.Return(scratch);

@@ -9,7 +9,7 @@ namespace Brindlecove.Server;
 /// </summary>
 sealed class World : IAsyncDisposable
 {
-    const int MostTogether = 256, MostInMemory = 10_000;
+    const int MostTogether = 256, MostInMemory = 2_000;
 
     readonly Channel<(Connection? Client, string Tag, Action<Turn> Act, TaskCompletionSource? Done)> queue =
         Channel.CreateUnbounded<(Connection?, string, Action<Turn>, TaskCompletionSource?)>(new() { SingleReader = true });

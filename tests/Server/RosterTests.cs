@@ -56,14 +56,16 @@ public class RosterTests : ServerTest
         await Own("b", Pipper);
         await Own("strong", Scorchador, zindle => zindle.CurrentLvl = 50);
         await Own("pieces", Pepperoar, zindle => zindle.IsComplete = false);
+        await Own("away", Pipper);
+        await Change(player => player.MiniJobs.UserMiniJobProtos.Add(new UserMiniJobProto { UserMonsterUuids = { "away" } }));
         await Own("beaten", Scorchador, zindle => (zindle.CurrentLvl, zindle.CurrentHealth, zindle.TeamSlotNum) = (50, 0, 3));
         Assert.Equal(Success, await Add("a", 1));
         Assert.Equal(Success, await Add("b", 1));
         Assert.Equal(Success, await Add("a", 2));
         Assert.Equal(Success, await Add("a", 2));
         Assert.Equal("1b 2a 3beaten", await Team());
-        Assert.Equal([FailNotEnabled, FailNotComplete, FailOther, FailMonsterNonexistent],
-            [await Add("strong", 3), await Add("pieces", 3), await Add("b", 4), await Add("nobody", 1)]);
+        Assert.Equal([FailNotEnabled, FailNotComplete, FailNotComplete, FailOther, FailMonsterNonexistent],
+            [await Add("strong", 3), await Add("pieces", 3), await Add("away", 3), await Add("b", 4), await Add("nobody", 1)]);
         var left = await game.Ask<RemoveMonsterFromBattleTeamResponseProto>(CRemoveMonsterFromBattleTeamEvent,
             new RemoveMonsterFromBattleTeamRequestProto { Sender = game.Sender, UserMonsterUuid = "b" });
         Assert.Equal(Success, left.Status);

@@ -73,7 +73,7 @@ public class StartupTests : ServerTest
             Sender = game.Sender, Username = name, StructsJustBuilt = { new TutorialStructProto { StructId = 1, Coordinate = new() { X = 4, Y = 9 } } },
         })).Status;
         Assert.Equal(ResponseStatus.FailTooLong, await Name(new('x', 16)));
-        Assert.Equal(ResponseStatus.FailNoContentSent, await Name("   "));
+        foreach (var blank in new[] { "   ", "\u200b\u2060\u00ad", "\u3164\u2800\u115f", "\ue000\ue001\ue002", "two\nlines" }) Assert.Equal((blank, ResponseStatus.FailNoContentSent), (blank, await Name(blank)));
         Assert.Equal(ResponseStatus.Success, await Name("Pim"));
         Assert.Equal(ResponseStatus.Success, await Name("Pim")); // the first answer may have been lost
         Assert.Equal(ResponseStatus.FailOther, await Name("Pom"));

@@ -161,19 +161,20 @@ public class TownTests : ServerTest
 
         Assert.Equal(ResponseStatus.Success, await Collect(600, Options.Clock.Now)); // a new town's is full
         await Change(player => player.User.Cash = 0);
-        Assert.Equal(ResponseStatus.FailOther, await Collect(100, Options.Clock.Now));
+        Assert.Equal(ResponseStatus.Success, await Collect(100, Options.Clock.Now)); // as if robbed meanwhile: it gives what is there
+        await Change(player => Assert.Equal(0, player.User.Cash));
         Options.Clock.Move(TimeSpan.FromHours(1));
         Assert.Equal(ResponseStatus.FailOther, await Collect(-5, Options.Clock.Now));
-        Assert.Equal(ResponseStatus.Success, await Collect(200, Options.Clock.Now));
-        Assert.Equal(ResponseStatus.FailOther, await Collect(100, Options.Clock.Now));
+        Assert.Equal(ResponseStatus.Success, await Collect(300, Options.Clock.Now));
+        while ((await game.Take<UpdateClientUserResponseProto>()).Sender.Cash != 200) { }
+        Assert.Equal(ResponseStatus.Success, await Collect(100, Options.Clock.Now));
         await Change(player => Assert.Equal(200, player.User.Cash));
 
         Options.Clock.Move(TimeSpan.FromDays(1)); // it holds 600, and keeps what does not fit
         var capacity = 0;
         await Change(player => player.User.Cash = (capacity = Content.Data.AllStorages[0].Capacity + 1000) - 100);
-        Assert.Equal(ResponseStatus.FailOther, await Collect(601, Options.Clock.Now));
         var hoursFor500 = 2.5 * 3_600_000;
-        Assert.Equal(ResponseStatus.Success, await Collect(600, Options.Clock.Now - (long)hoursFor500));
+        Assert.Equal(ResponseStatus.Success, await Collect(601, Options.Clock.Now - (long)hoursFor500));
         await Change(player => Assert.Equal(capacity, player.User.Cash));
         Assert.InRange(Options.Clock.Now - (await Kept(Owned(Printer))).LastRetrieved, hoursFor500, hoursFor500 + 60_000);
     }

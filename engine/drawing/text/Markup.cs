@@ -10,7 +10,7 @@ namespace Engine;
 static class Markup
 {
     /// <summary>Takes no room and is not drawn; behind a bracket it keeps it from beginning a code.</summary>
-    const char Joiner = '\u2060';
+    public const char Joiner = '\u2060';
 
     /// <summary>Makes a text that others have written safe to be put into one with codes.</summary>
     public static string Escape(string text) => text.Replace("[", "[" + Joiner);

@@ -60,6 +60,7 @@ public sealed class TextLayout : IPrintable
         if (style != this.style) fading = null;
         (this.style, this.align, face) = (style, align, Typefaces.Find(style.Font));
         colors.Clear();
+        text = TextPictures.Clean(text);
         this.text = hasMarkup ? Markup.Read(TextPictures.Read(text), colors) : text;
         Shape();
         Break(width);

@@ -13,6 +13,13 @@ public static class TextPictures
         if (!known.Contains((code, art))) known.Add((code, art));
     }
 
+    /// <summary>A text without such characters, which somebody may have written themselves. The others keep their places.</summary>
+    internal static string Clean(string text) =>
+        LettersOf(text) == text.Length ? text : string.Create(text.Length, text, static (clean, text) =>
+        {
+            for (var i = 0; i < clean.Length; i++) clean[i] = text[i] is >= First and <= Last ? Markup.Joiner : text[i];
+        });
+
     internal static string Read(string text)
     {
         if (!text.Contains('(')) return text;

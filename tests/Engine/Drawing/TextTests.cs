@@ -31,6 +31,11 @@ public class TextTests : GameTest
     public void Codes_take_no_room(string text, string? seen) =>
         Assert.Equal(Make(seen ?? text, hasMarkup: false).Size, Make(text).Size);
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_can_write_a_picture(bool hasMarkup) => Assert.Equal(Make("Bob").Size, Make("B\ue000o\ue0ffb", hasMarkup: hasMarkup).Size);
+
     [Fact]
     public void What_a_player_wrote_changes_no_colour()
     {
