@@ -32,5 +32,5 @@ public static partial class TQWhiteboard
     public static int noOfFreeSpinsForBoosterPack(int boosterPackId) => Quantity(ItemType.BoosterPack, boosterPackId);
 
     static int Quantity(ItemType type, int staticDataId) =>
-        TQItemManager.instance?.GetItemsForType(type, staticDataId, GameActionType.NoHelp).Sum(item => item.Quantity) ?? 0;
+        TQItemManager.instance?.GetItemsForType(type, staticDataId, GameActionType.NoHelp).Sum(item => TQItemManager.instance.GetUsableCount(item.ItemId)) ?? 0;
 }

@@ -9,7 +9,7 @@ namespace Brindlecove;
 /// </summary>
 public sealed partial class TQItemManager : Component
 {
-    const int BuilderPack = 10_000, HighRollerMode = 50_000;
+    const int BuilderPack = 10_000;
 
     public static TQItemManager? instance;
 
@@ -24,7 +24,7 @@ public sealed partial class TQItemManager : Component
     /// <summary>The pack that brings another builder for good.</summary>
     public bool hasBuilderPack => DoIOwnOrOwnedThisItem(BuilderPack);
 
-    public bool hasHighRollerMode => DoIOwnOrOwnedThisItem(HighRollerMode);
+    public bool hasHighRollerMode => DoIOwnOrOwnedThisItem(Grabs.HighRollerMode);
 
     public void Init(StartupResponseProto response)
     {

@@ -4,7 +4,6 @@ using Kind = Com.Sorvik.Proto.RewardProto.Types.RewardType;
 namespace Brindlecove;
 
 /// <summary>What a reward looks like and is called, whatever it is. One that is packed in another is shown itself, in that one's quantity.</summary>
-[Pending("leagues and gifts of other players")]
 public sealed class TQReward
 {
     readonly RewardProto inner;
@@ -15,30 +14,45 @@ public sealed class TQReward
         inner = reward is { Typ: Kind.Reward, ActualReward: { } actual } ? actual : reward;
     }
 
+    /// <summary>A league that is reached is a reward, too. It is shown without words.</summary>
+    public TQReward(PvpLeagueProto league) : this(new RewardProto()) => this.league = league;
+
     public RewardProto reward { get; }
+
+    public PvpLeagueProto? league { get; }
 
     public MonsterProto? GetMonsterProto => inner.Typ == Kind.Monster ? TQDataManager.instance.Get<MonsterProto>(inner.StaticDataId) : null;
 
     /// <summary>Money of some kind, which its name tells the amount of.</summary>
     public bool IsResource => Resource is not null;
 
-    public int quantity => reward.Typ is Kind.Item or Kind.Reward ? reward.Amt : 1;
+    public int quantity => reward.Typ is Kind.Item or Kind.Gift or Kind.Reward ? reward.Amt : 1;
 
     public string imageName => inner.Typ switch
     {
+        _ when league is not null => $"{league.ImgPrefix}icon",
         Kind.Cash => "moneystack",
         Kind.Oil => "oilicon",
         Kind.Gems => "gemicon",
         Kind.GachaCredits => "grabchip",
         Kind.Monster => $"{GetMonsterProto?.ImagePrefix}Card",
-        _ => TQUtil.StripExtensions(Item?.ImgName ?? ""),
+        _ => TQUtil.StripExtensions(Item?.ImgName ?? Gift?.ImageName ?? ""),
     };
 
     public string name => inner.Typ switch
     {
         Kind.Monster => GetMonsterProto?.DisplayName + inner.Amt switch { 0 => " Piece", 1 => "", var level => $" LVL {level}" },
         Kind.Item => Item?.Name ?? "",
+        Kind.Gift => Gift?.Name ?? "",
         _ => Resource is { } type ? $"{TQUtil.CommafyNumber(inner.Amt)} {TQUtil.StringForResourceType(type)}" : "",
+    };
+
+    /// <summary>For narrow places.</summary>
+    public string shortName => inner.Typ switch
+    {
+        Kind.Monster => GetMonsterProto?.DisplayName + (inner.Amt < 1 ? "Piece" : $" L{inner.Amt}"),
+        Kind.Item when Item is { ShortName: { Length: > 0 } given } => given,
+        _ => name,
     };
 
     /// <summary>The least that tells one from another: an amount, a time, or nothing.</summary>
@@ -51,6 +65,7 @@ public sealed class TQReward
             { ItemType: ItemType.ItemCash or ItemType.ItemOil or ItemType.ItemGachaCredit } item => TQUtil.ShortenNumber(item.Amount),
             _ => "",
         },
+        Kind.Gift => name,
         _ => Resource is null ? "" : inner.Amt < 100_000 ? TQUtil.CommafyNumber(inner.Amt) : TQUtil.ShortenNumber(inner.Amt),
     };
 
@@ -79,6 +94,8 @@ public sealed class TQReward
     };
 
     ItemProto? Item => inner.Typ == Kind.Item ? TQDataManager.instance.Get<ItemProto>(inner.StaticDataId) : null;
+
+    GiftProto? Gift => inner.Typ == Kind.Gift ? TQDataManager.instance.Get<GiftProto>(inner.StaticDataId) : null;
 
     public ResourceType? Resource => inner.Typ switch
     {

@@ -44,6 +44,8 @@ static class Requests
         [(int)CTradeItemForSpeedUpsEvent] = On<TradeItemForSpeedUpsRequestProto>(Items.SpeedUp),
         [(int)CRemoveUserItemUsedEvent] = On<RemoveUserItemUsedRequestProto>(Items.Forget),
         [(int)CTradeItemForResourcesEvent] = On<TradeItemForResourcesRequestProto>(Items.Trade),
+        [(int)CPurchaseBoosterPackEvent] = On<PurchaseBoosterPackRequestProto>(Claw.Grab),
+        [(int)CTradeItemForBoosterEvent] = On<TradeItemForBoosterRequestProto>(Claw.GrabWithTicket),
         [(int)CRedeemSecretGiftEvent] = On<RedeemSecretGiftRequestProto>(Gifts.Collect),
         [(int)CCreateBattleItemEvent] = On<CreateBattleItemRequestProto>(Factory.Change),
         [(int)CCompleteBattleItemEvent] = On<CompleteBattleItemRequestProto>(Factory.Finish),
