@@ -1,55 +1,130 @@
 using Com.Sorvik.Proto;
 using Engine;
+using Google.Protobuf;
+using Talcor;
 
 namespace Brindlecove;
 
-[Pending("the clan")]
-public sealed class TQClanManager : Component
+/// <summary>
+/// The player's squad: which one, in what rank, what it is asked for. The other parts ask the server to change that, and hear what the server
+/// says: it tells the one who asked and everybody else the same. Nothing has changed before it says so.
+/// </summary>
+public sealed partial class TQClanManager : Component
 {
+    /// <summary>The most squads that a search shows.</summary>
+    public const int MAX_CLANS = 25;
+
     public static TQClanManager? instance;
 
-    /// <summary>Takes what squad mates have lent for battles.</summary>
-    public void ReBuildClanDonatedZindle() { }
-
-    /// <summary>The helps asked for and given; none before the clan is known.</summary>
+    /// <summary>What the squad is asked to help with; none without a squad.</summary>
     public static TQClanHelpUtil? clanHelpUtil;
 
-    /// <summary>The Zindles that clan mates ask for, and those lent already.</summary>
-    public readonly List<ClanMemberTeamDonationProto> teamDonations = [];
+    /// <summary>Empty while the player is in no squad.</summary>
+    public static string userClanUuid { get; private set; } = "";
 
-    /// <summary>What the player has asked for.</summary>
-    public ClanMemberTeamDonationProto? MyTeamDonation =>
-        teamDonations.Find(static asked => string.Equals(asked.Solicitor?.UserUuid, TQWhiteboard.localMup?.UserUuid, StringComparison.OrdinalIgnoreCase));
+    public static UserClanStatus CurrentClanStatus { get; private set; }
 
-    public bool isInClan => false;
+    /// <summary>The squads that the player has applied to, and that have not answered yet.</summary>
+    static readonly List<string> pendingClanInvites = [];
 
-    public bool HelpAlreadyRequested(GameActionType action, string userDataUuid) => false;
+    static TQClanManager() => GameState.Resetting += static () =>
+    {
+        (userClanUuid, CurrentClanStatus, clanHelpUtil) = ("", 0, null);
+        pendingClanInvites.Clear();
+    };
 
-    /// <summary>Asks the clan to help with something that takes its time.</summary>
-    public void DoSolicitClanHelp(GameActionType action, int staticDataId, string userDataUuid, int maxHelpers, Action onAsked) { }
+    /// <summary>The player's town stands, so that it can be told which actions still run.</summary>
+    bool isTownLoaded;
 
-    /// <summary>Takes back what a player asked for.</summary>
-    public void InvalidateSolicitation(ClanMemberTeamDonationProto? asked) { }
+    /// <summary>The player's membership.</summary>
+    public FullUserClanProto? playerClan { get; private set; }
 
-    public void Init(List<FullUserClanProto> clans) { }
+    public bool isInClan => userClanUuid.Length > 0;
 
-    /// <summary>The town stands: what the clan has lent goes for a walk there, and requests whose time is over end.</summary>
-    public void UpdateClanDataAndCleanup() { }
+    /// <summary>Whether the player decides about members and applicants.</summary>
+    public static bool IsLeading => userClanUuid.Length > 0 && CurrentClanStatus is UserClanStatus.Leader or UserClanStatus.JuniorLeader;
 
-    public void HandleLeaveClanResponseProto(LeaveClanResponseProto message) { }
-    public void HandleRequestJoinClanResponseProto(RequestJoinClanResponseProto message) { }
-    public void HandleRetractRequestJoinClanResponseProto(RetractRequestJoinClanResponseProto message) { }
-    public void HandleApproveOrRejectRequestToJoinClanResponseProto(ApproveOrRejectRequestToJoinClanResponseProto message) { }
-    public void HandleTransferClanOwnershipResponseProto(TransferClanOwnershipResponseProto message) { }
-    public void HandleBootPlayerFromClanResponseProto(BootPlayerFromClanResponseProto message) { }
-    public void HandlePromoteDemoteClanMemberResponseProto(PromoteDemoteClanMemberResponseProto message) { }
-    public void HandleSolicitClanHelpResponseProto(SolicitClanHelpResponseProto message) { }
-    public void HandleGiveClanHelpResponseProto(GiveClanHelpResponseProto message) { }
-    public void HandleEndClanHelpResponseProto(EndClanHelpResponseProto message) { }
-    public void HandleSolicitTeamDonationResponseProto(SolicitTeamDonationResponseProto message) { }
-    public void HandleFulfillTeamDonationSolicitationResponse(FulfillTeamDonationSolicitationResponseProto message) { }
-    public void HandleVoidTeamDonationSolicitationResponseProto(VoidTeamDonationSolicitationResponseProto message) { }
-    public void HandleOnReceivedClanData(RetrieveClanDataResponseProto message) { }
+    public bool HasRequestedClan(string clanUuid) => pendingClanInvites.Contains(clanUuid);
+
+    public static string StringForClanStatus(UserClanStatus status) => status switch
+    {
+        UserClanStatus.Leader => "Squad Leader",
+        UserClanStatus.JuniorLeader => "Jr. Leader",
+        UserClanStatus.Captain => "Squad Captain",
+        UserClanStatus.Member => "Squad Member",
+        UserClanStatus.Requesting => "Requestee",
+        _ => "",
+    };
+
+    // From the start-up
+
+    /// <param name="clans">The player's membership, or the squads that the player has applied to.</param>
+    public void Init(List<FullUserClanProto> clans)
+    {
+        pendingClanInvites.Clear();
+        var member = clans is [{ Status: not UserClanStatus.Requesting } first, ..] ? first : null;
+        if (member is null) pendingClanInvites.AddRange(clans.Select(static clan => clan.ClanUuid));
+        (playerClan, userClanUuid) = (member, member?.ClanUuid ?? "");
+        CurrentClanStatus = member?.Status ?? (clans.Count > 0 ? UserClanStatus.Requesting : 0);
+    }
+
+    /// <summary>What the squad is asked for. Everybody whose timers it shortens comes after this.</summary>
+    public void InitClanHelp(StartupResponseProto startup)
+    {
+        isTownLoaded = false;
+        teamDonations.Clear();
+        UpdateClanData(startup.ClanData);
+        AddClanTeamDonations(startup.ClanData?.ClanDonationSolicitations ?? []);
+    }
+
+    /// <summary>The town stands: requests whose time is over end.</summary>
+    public void UpdateClanDataAndCleanup()
+    {
+        isTownLoaded = true;
+        CleanupRogueClanHelps();
+    }
+
+    // What the server tells whoever has just joined
+
+    public void HandleOnReceivedClanData(RetrieveClanDataResponseProto message)
+    {
+        if (!TQWhiteboard.IsMe(message.Mup)) return;
+        UpdateClanData(message.ClanData);
+        TQChatManager.instance?.RecieveClanData(message);
+        AddClanTeamDonations(message.ClanData?.ClanDonationSolicitations ?? []);
+    }
+
+    /// <summary>A squad without requests has an empty list, ready for the first one.</summary>
+    public void UpdateClanData(ClanDataProto? clanData)
+    {
+        clanHelpUtil = isInClan ? new(TQWhiteboard.localMup!.UserUuid, userClanUuid, clanData?.ClanHelpings ?? []) : null;
+        MessageBroker.Publish(Messages.CLAN_HELPS_CHANGED_NOTIFICATION);
+    }
 
     protected override void OnCreate() => instance = this;
+
+    protected override void OnDestroy()
+    {
+        if (instance == this) clanHelpUtil = null;
+    }
+
+    /// <summary>Asks. The answer is heard like one about a squad mate; then whoever asked learns whether it was done, whatever it says.</summary>
+    static string Ask<T>(IMessage request, Func<T, bool> hear, Action<bool>? onAnswered) where T : class, IMessage, new() =>
+        UWSNetworkManager.Instance.SendRequest(request, (EventProtocolRequest)MessageCodes.CodeOf(request), tag =>
+        {
+            var isDone = hear(UWSNetworkManager.Instance.GetResponse<T>(tag) ?? new());
+            onAnswered?.Invoke(isDone);
+        });
+
+    static bool Fail(string text)
+    {
+        TQActionManager.Popup.DisplayRedError?.Invoke(text);
+        return false;
+    }
+
+    static bool Tell(string text)
+    {
+        TQActionManager.Popup.DisplayGreenError?.Invoke(text);
+        return true;
+    }
 }
