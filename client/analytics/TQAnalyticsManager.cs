@@ -33,6 +33,13 @@ public sealed class TQAnalyticsManager : Component
     public void LogZindleHealCancel(string name, int level, int evolutionLevel, Com.Sorvik.Proto.Quality quality, float seconds) { }
     public void LogCollectResource(string buildingName, int cash, int oil, int gems) { }
 
+    public void LogRequestHelpBuild(int staticDataId) { }
+    public void LogViralSend() { }
+    public void LogViralResponse() { }
+    public void LogSquadCreated(string name) { }
+    public void LogSquadJoined(string name) { }
+    public void LogRequestZindle() { }
+
     public void LogFindMatch(string status) { }
     public void LogPvpStart(IReadOnlyList<PZMonster> enemies) { }
     public void LogPvpResult(int beaten, string outcome, IReadOnlyList<PZMonster> enemies) { }

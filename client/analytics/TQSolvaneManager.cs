@@ -43,6 +43,19 @@ public sealed class TQSolvaneManager : Component
     public void RecordOilCollected(int amount) { }
     public void RecordRequestZindle(string clanName) { }
 
+    public void RecordZindleDonated(string userUuid, string clanName, string zindle, int level) { }
+    public void RecordHelpRequest(string clanName, string timerType, string target, int helpNeeded) { }
+    public void RecordCreateClan(int cost, string name, string tag, string badge, string description, int isPublic) { }
+    public void RecordSquadJoin(string name) { }
+    public void RecordSquadJoin(string name, int members) { }
+    public void RecordSquadLeave(string name) { }
+    public void RecordSquadRequestAccept(string clanName, string userUuid) { }
+    public void RecordSquadRequestReject(string clanName, string userUuid) { }
+    public void RecordPromoteJunior(string clanName, string userUuid) { }
+    public void RecordPromoteCaptain(string clanName, string userUuid) { }
+    public void RecordDemoteToMember(string clanName, string userUuid) { }
+    public void RecordDemoteToCaptain(string clanName, string userUuid) { }
+
     public void RecordPvPStart(string match, PvpProto defender) { }
     public void SendPvPEnd(string match, bool won, EndPvpBattleResponseProto reply, int cash, int oil) { }
     public void RecordPvEResult(string mission, bool won, int cash, int oil, IReadOnlyList<MonsterProto>? pieces) { }

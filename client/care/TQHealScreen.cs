@@ -89,7 +89,7 @@ public sealed class TQHealScreen : TQFunctionalScreen
     {
         if (!currQueue.currHeals.Contains(card)) return;
         currQueue.Remove(card);
-        TQClanManager.clanHelpUtil?.CleanupRogueClanHelps();
+        TQClanManager.instance?.CleanupRogueClanHelps();
         if (pool) grid.PhaseOutCard(card);
         else
         {

@@ -39,6 +39,9 @@ public static partial class TQWhiteboard
     /// <summary>The short reference to the player that most requests carry.</summary>
     public static MinimumUserProto? localMup { get; set; }
 
+    /// <summary>Whether somebody that the server tells of is the player.</summary>
+    public static bool IsMe(MinimumUserProto? somebody) => somebody is not null && string.Equals(somebody.UserUuid, localMup?.UserUuid, StringComparison.OrdinalIgnoreCase);
+
     public static MinimumUserProtoWithMaxResources localMupWithResources => new()
     {
         MinUserProto = localMup,

@@ -1,5 +1,5 @@
 using Com.Sorvik.Proto;
-using ClanHelp = Com.Sorvik.Proto.StartupResponseProto.Types.StartupConstants.Types.ClanHelpConstants;
+using HelpConstants = Com.Sorvik.Proto.StartupResponseProto.Types.StartupConstants.Types.ClanHelpConstants;
 using StartupStatus = Com.Sorvik.Proto.StartupResponseProto.Types.StartupStatus;
 
 namespace Brindlecove.Tests.Core;
@@ -31,8 +31,8 @@ public class WhiteboardTests : GameFixture
     [Fact]
     public void A_new_start_replaces_what_the_last_one_left()
     {
-        Constants.ClanHelpConstants.Add(new ClanHelp { HelpType = GameActionType.Heal, AmountRemovedPerHelp = 1 });
-        Constants.ClanHelpConstants.Add(new ClanHelp { HelpType = GameActionType.Heal, AmountRemovedPerHelp = 2 });
+        Constants.ClanHelpConstants.Add(new HelpConstants { HelpType = GameActionType.Heal, AmountRemovedPerHelp = 1 });
+        Constants.ClanHelpConstants.Add(new HelpConstants { HelpType = GameActionType.Heal, AmountRemovedPerHelp = 2 });
         var tutorial = new StartupResponseProto.Types.TutorialConstants();
         Start(new()
         {

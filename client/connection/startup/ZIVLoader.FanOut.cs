@@ -40,6 +40,7 @@ public sealed partial class ZIVLoader
         yield return () => TQIAPManager.instance!.RequestProductData(TQWhiteboard.InAppProductList!);
         yield return () => TQResearchManager.Instance!.Init(response);
         yield return () => TQClanManager.instance!.Init([.. response.UserClanInfo]);
+        yield return () => TQClanManager.instance!.InitClanHelp(response);
         yield return () => TQChatManager.instance!.Init(response);
         yield return () => TQAchievementManager.instance!.Init(response);
         yield return () => TQQuestManager.instance!.Init(response);

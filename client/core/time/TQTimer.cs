@@ -82,17 +82,24 @@ public sealed class TQTimer
     public long helpTime => timerType is GameActionType.Heal or GameActionType.CreateBattleItem ? 0 : amountPerHelp * helpCount;
     public int helpCount => Math.Max(0, TQClanManager.clanHelpUtil?.GetNumClanHelpsForType(timerType, UserDataUuid) ?? 0);
 
-    /// <summary>The player's squad could help, and has not been asked yet.</summary>
-    public bool CanAskForHelp => TQClanManager.instance is { isInClan: true } squad && !squad.HelpAlreadyRequested(timerType, UserDataUuid!);
+    /// <summary>The player's squad could help, and has not been asked yet. Nobody is asked for what can be finished for nothing.</summary>
+    public bool CanAskForHelp => timerType is not (GameActionType.RemoveObstacle or GameActionType.CombineMonster)
+        && TQBuildingManager.currClanHouse is { MaxHelpersPerSolicitation: > 0 }
+        && TQClanManager.instance is { isInClan: true } squad && !squad.HelpAlreadyRequested(timerType, UserDataUuid) && !isFreeWithoutEventTrigger;
 
-    public void AskForHelp(Action onAsked) =>
-        TQClanManager.instance!.DoSolicitClanHelp(timerType, staticDataId, UserDataUuid!, TQBuildingManager.currClanHouse?.MaxHelpersPerSolicitation ?? 0, onAsked);
+    /// <summary>Asks the squad, if it can be asked.</summary>
+    /// <param name="onAnswered">Called whatever comes of it. <see cref="CanAskForHelp"/> then tells anew.</param>
+    public void AskForHelp(Action onAnswered)
+    {
+        if (CanAskForHelp) TQClanManager.instance!.DoSolicitClanHelp(timerType, staticDataId, UserDataUuid!, TQBuildingManager.currClanHouse!.MaxHelpersPerSolicitation, onAnswered);
+        else onAnswered();
+    }
 
     /// <summary>Some action has ended: items and requests for help that were for it go.</summary>
     public static void ForgetEnded()
     {
         TQItemManager.instance?.CleanUpRougueSpeedUps();
-        TQClanManager.clanHelpUtil?.CleanupRogueClanHelps();
+        TQClanManager.instance?.CleanupRogueClanHelps();
     }
 
     /// <summary>Counts the items that were used on it before.</summary>

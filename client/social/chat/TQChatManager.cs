@@ -23,6 +23,7 @@ public sealed class TQChatManager : Component
         battleHistory.AddRange(response.RecentNBattles.OrderBy(battle => battle.BattleEndTime));
     }
 
+    public void RecieveClanData(RetrieveClanDataResponseProto message) { }
     public void ReceiveGroupChatMessage(ReceivedGroupChatResponseProto message) { }
     public void ReceivePrivateChatMessage(PrivateChatPostResponseProto message) { }
     public void HandleBeginClanAvengingResponseProto(BeginClanAvengingResponseProto message) { }

@@ -40,6 +40,7 @@ public sealed partial class TQClanManager
         }, HandleFulfillTeamDonationSolicitationResponse, isDone =>
         {
             lending.Remove(asked.DonationUuid);
+            if (isDone) TQMiniEventManager.instance?.checkClanDonate(TQMath.CalculateMonsterStrength(zindle));
             TellDonationsChanged();
             onAnswered?.Invoke(isDone);
         });
@@ -96,10 +97,7 @@ public sealed partial class TQClanManager
         if (message is not { Status: ResponseStatus.Success, Solicitation: { } asked }) return Refuse("Server failed to fulfill team donation.");
         AddClanTeamDonations([asked]);
         if (asked.Donations is [var lent, ..] && TQMonsterManager.instance?.GetMonsterByMonsterUUID(lent.MonsterForUserUuid) is { } mine)
-        {
             mine.currHP = 0;
-            TQMiniEventManager.instance?.checkClanDonate(mine.strength);
-        }
         MessageBroker.Publish(Messages.MY_TEAM_CHANGED_NOTIFICATION);
         return true;
     }

@@ -93,6 +93,16 @@ public sealed class TQClanHelp(ClanHelpProto record) : ClanHelp
         _ => "!",
     };
 
+    /// <summary>The name of what is to be done sooner.</summary>
+    public string Target => HelpType switch
+    {
+        GameActionType.UpgradeStruct => Find<TQFullBuildingProto>()?.structInfo.Name,
+        GameActionType.MiniJob => $"{(Quality)StaticDataId}",
+        GameActionType.PerformingResearch => Find<ResearchProto>()?.Name,
+        GameActionType.CreateBattleItem => Find<BattleItemProto>()?.Name,
+        _ => Zindle,
+    } ?? "";
+
     string Zindle => Find<MonsterProto>()?.DisplayName ?? "monster";
 
     T? Find<T>() where T : class => TQDataManager.instance.Get<T>(StaticDataId);

@@ -25,7 +25,6 @@ public sealed class TQClanHelpUtil
             if (TQClanHelp.Same(field, value)) return;
             field = value;
             allClanHelps.Clear();
-            foreach (var help in myClanHelps) help.RemoveClanHelps([.. help.AllIndividualClanHelps]);
             myClanHelps.Clear();
             TellChanged();
         }
@@ -130,7 +129,7 @@ public sealed class TQClanHelpUtil
         {
             GameActionType.UpgradeStruct => TQBuildingManager.instance?.GetBuildingWithUUID(uuid)?.userStructProto is not { IsComplete: true },
             GameActionType.MiniJob => TQMiniJobManager.instance!.userMiniJobs.Exists(job => TQClanHelp.Same(job.UserMiniJobUuid, uuid) && job.TimeStarted != 0),
-            GameActionType.Heal => TQMonsterManager.instance!.GetMonsterByMonsterUUID(uuid)?.healingItem is not null,
+            GameActionType.Heal => TQNewHospitalManager.instance!.GetHospitalQueueForMonster(uuid) is not null,
             GameActionType.Evolve => TQEvolutionManager.instance!.userMonsterUUID1 == uuid,
             GameActionType.EnhanceTime => TQEnhancementManager.instance!.currEnhancement?.BaseMonster?.UserMonsterUuid == uuid,
             GameActionType.CreateBattleItem => BattleItemsManager.instance!.battleItemQueue.Exists(entry => $"{entry.Priority}" == uuid),
