@@ -44,6 +44,8 @@ static class Startup
         reply.Sender = player.User;
         Dungeons.Tell(player, reply);
         reply.RecentNBattles.Add(player.History);
+        reply.UserClanInfo.Add(player.ClanInfo(turn));
+        reply.ClanData = Squad.Of(turn, player)?.Data;
         turn.Answer(player.Town);
         Returning.Tell(turn, player);
         return reply;

@@ -1,4 +1,7 @@
+using System.Security.Cryptography;
+using System.Text;
 using Com.Sorvik.Proto;
+using Google.Protobuf;
 
 namespace Brindlecove.Server;
 
@@ -7,25 +10,15 @@ static class Neighbours
 {
     const long Day = 86_400_000;
 
-    /// <summary>Those who are not there yet move in, and all become what the game's data say of them.</summary>
+    /// <summary>Those who are not there yet move in, and all become what the game's data say of them. As long as these are the same, nothing is to be done.</summary>
     public static void MoveIn(Turn turn)
     {
-        var squads = turn.Content.Own.Rivals.Clans.ToDictionary(clan => clan.Clan, clan => new MinimumClanProto
-        {
-            ClanUuid = clan.ClanUuid, Name = clan.Name, Tag = clan.Tag, ClanIconId = clan.ClanIconId, Description = clan.Description, RequestToJoinRequired = clan.RequestToJoinRequired,
-        });
-        foreach (var rival in turn.Content.Own.Rivals.Players)
-        {
-            var player = turn.FindPlayer(rival.UserUuid) ?? Create(turn, rival);
-            var user = player.User;
-            (user.Name, user.Level, user.AvatarMonsterId, user.TotalStrength, user.IsFake) = (rival.Name, rival.Level, rival.AvatarMonsterId, rival.Strength, true);
-            (user.Clan, user.PvpDefendingMessage) = (squads.GetValueOrDefault(rival.Clan), rival.DefendingMessage);
-            Leagues.Place(turn.Content, player.League);
-            LiveOn(turn, player);
-            Replace(player.Roster.UsersMonsters, rival.Team.Select((zindle, slot) => Zindle(turn, rival, zindle, slot + 1)));
-            Replace(player.Pvp.UserPvpBoardObstacles, rival.BoardObstacles);
-            Replace(player.Town.OwnerNormStructs, Town(turn, rival, player.Town.OwnerNormStructs.ToDictionary(building => building.UserStructUuid, building => building.LastRetrieved)));
-        }
+        var known = turn.Owner("neighbours", "").Get<MovedIn>();
+        var data = ByteString.CopyFrom(MD5.HashData([.. typeof(Neighbours).Module.ModuleVersionId.ToByteArray(), .. Encoding.UTF8.GetBytes(turn.Content.DataHash), .. turn.Content.Own.Rivals.ToByteArray()]));
+        if (known.Data == data) return;
+        known.Data = data;
+        var homeless = turn.Content.Own.Rivals.Players.Where(rival => !MoveIn(turn, rival)).Select(rival => rival.UserUuid).ToHashSet();
+        foreach (var clan in turn.Content.Own.Rivals.Clans) Gather(turn, clan, homeless);
     }
 
     /// <summary>What has happened to a rival since somebody looked last.</summary>
@@ -46,6 +39,46 @@ static class Neighbours
 
         int Back(int now, int usual) => usual + (int)((now - usual) * left);
     }
+
+    // Whether they were there already. Then they keep what they are doing, and who is ill stays so.
+    static bool MoveIn(Turn turn, RivalPlayer rival)
+    {
+        var old = turn.FindPlayer(rival.UserUuid);
+        var player = old ?? Create(turn, rival);
+        var user = player.User;
+        (user.Name, user.Level, user.AvatarMonsterId, user.TotalStrength, user.IsFake) = (rival.Name, rival.Level, rival.AvatarMonsterId, rival.Strength, true);
+        user.PvpDefendingMessage = rival.DefendingMessage;
+        Leagues.Place(turn.Content, player.League);
+        var ill = player.Roster.UsersMonsters.ToDictionary(zindle => zindle.UserMonsterUuid, zindle => zindle.CurrentHealth);
+        Replace(player.Roster.UsersMonsters, rival.Team.Select((zindle, slot) => Zindle(turn, rival, zindle, slot + 1)));
+        foreach (var zindle in player.Roster.UsersMonsters) zindle.CurrentHealth = Math.Min(zindle.CurrentHealth, ill.GetValueOrDefault(zindle.UserMonsterUuid, int.MaxValue));
+        Replace(player.Pvp.UserPvpBoardObstacles, rival.BoardObstacles);
+        Replace(player.Town.OwnerNormStructs, Town(turn, rival, player.Town.OwnerNormStructs.ToDictionary(building => building.UserStructUuid, building => building.LastRetrieved)));
+        return old is not null;
+    }
+
+    // Into a new squad go all who belong there, later only new neighbours: whoever has left it since, or was booted, stays away.
+    static void Gather(Turn turn, RivalClan clan, HashSet<string> homeless)
+    {
+        var old = Squad.Find(turn, clan.ClanUuid);
+        var squad = old ?? Squad.Found(turn, new FullClanProto
+        {
+            ClanUuid = clan.ClanUuid, Name = clan.Name, Tag = clan.Tag, ClanIconId = clan.ClanIconId, Description = clan.Description, RequestToJoinRequired = clan.RequestToJoinRequired, CreateTime = turn.Now,
+        });
+        var members = turn.Content.Own.Rivals.Players.Where(rival => rival.Clan == clan.Clan).OrderByDescending(rival => rival.Strength).Select(rival => rival.UserUuid).ToList();
+        foreach (var (place, id) in members.Index())
+            if (homeless.Contains(id) || old is null && Squad.Of(turn, turn.PlayerOf(id)) is null)
+                squad.Enter(turn.PlayerOf(id), old is null ? RankAt(place) : UserClanStatus.Member);
+    }
+
+    // By strength.
+    static UserClanStatus RankAt(int place) => place switch
+    {
+        0 => UserClanStatus.Leader,
+        < 3 => UserClanStatus.JuniorLeader,
+        < 7 => UserClanStatus.Captain,
+        _ => UserClanStatus.Member,
+    };
 
     static Player Create(Turn turn, RivalPlayer rival)
     {

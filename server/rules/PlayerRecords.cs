@@ -3,9 +3,9 @@ using Com.Sorvik.Proto;
 namespace Brindlecove.Server;
 
 /// <summary>What a player owns, for the rules that the server shares with the game.</summary>
-sealed class PlayerRecords(Content content, Player player) : IPlayerRecords
+sealed class PlayerRecords(Turn turn, Player player) : IPlayerRecords
 {
-    public IGameData Data => content;
+    public IGameData Data => turn.Content;
 
     public IReadOnlyList<FullUserStructureProto> Buildings => player.Town.OwnerNormStructs;
     public IReadOnlyList<UserResearchProto> Research => player.Research.UserResearchs;
@@ -14,8 +14,7 @@ sealed class PlayerRecords(Content content, Player player) : IPlayerRecords
     public IReadOnlyList<UserItemUsageProto> ItemsInUse => player.Items.ItemsInUse;
     public IReadOnlyList<UserTaskCompletedProto> CompletedTasks => player.Campaign.CompletedTasks;
 
-    public int Helps(GameActionType action, string owner) => player.Squad.ClanData?.ClanHelpings
-        .FirstOrDefault(help => help.HelpType == action && help.UserDataUuid == owner && help.Mup.UserUuid == player.Id)?.HelperUuids.Count ?? 0;
+    public int Helps(GameActionType action, string owner) => Squad.Of(turn, player)?.Helping(player, action, owner) is { } help ? Math.Min(help.HelperUuids.Count, help.MaxHelpers) : 0;
 }
 
 static class PlayerRecordsOfTurn
@@ -25,6 +24,6 @@ static class PlayerRecordsOfTurn
         /// <summary>The records of whoever asks.</summary>
         public IPlayerRecords Records => turn.RecordsOf(turn.Player);
 
-        public IPlayerRecords RecordsOf(Player player) => new PlayerRecords(turn.Content, player);
+        public IPlayerRecords RecordsOf(Player player) => new PlayerRecords(turn, player);
     }
 }

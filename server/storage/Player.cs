@@ -26,7 +26,6 @@ public sealed class Player : Owner
     public Owned.Campaign Campaign => Get<Owned.Campaign>();
     public Owned.Pvp Pvp => Get<Owned.Pvp>();
     public Owned.Quests Quests => Get<Owned.Quests>();
-    public Owned.Squad Squad => Get<Owned.Squad>();
 
     /// <summary>All of these together, as the start-up tells them.</summary>
     public StartupResponseProto Belongings()

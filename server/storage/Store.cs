@@ -8,7 +8,7 @@ namespace Brindlecove.Server;
 sealed partial class Store : IDisposable
 {
     readonly SqliteConnection database;
-    readonly SqliteCommand load, newest, save, trim, find, name, rank, best, above, below, place;
+    readonly SqliteCommand load, newest, save, trim, find, search, name, unname, rank, unrank, best, above, below, place;
     bool isChanging, hasFailed;
 
     Store(string file)
@@ -37,8 +37,11 @@ sealed partial class Store : IDisposable
         save = Command("insert or replace into records values ($1, $2, $3, $4, seal($4))");
         trim = Command("delete from records where owner = $1 and type = $2 and number > 0 and number <= $3");
         find = Command("select owner from names where kind = $1 and name = $2");
+        search = Command("select owner from names where kind = $1 and instr(name, $2) > 0 order by name limit $3");
         name = Command("insert or replace into names values ($1, $2, $3)");
+        unname = Command("delete from names where kind = $1 and name = $2");
         rank = Command("insert or replace into ranks values ($1, $2, $3)");
+        unrank = Command("delete from ranks where kind = $1 and owner = $2");
         best = Command("select owner, value from ranks where kind = $1 order by value desc, owner limit $3 offset $2");
         above = Command("select owner, value from ranks where kind = $1 and (value, owner) >= ($2, $4) order by value, owner limit $3");
         below = Command("select owner, value from ranks where kind = $1 and (value, owner) < ($2, $4) order by value desc, owner desc limit $3");
@@ -65,9 +68,18 @@ sealed partial class Store : IDisposable
         return (string?)find.ExecuteScalar();
     }
 
+    /// <summary>Those whose names of this kind have something in them, by name.</summary>
+    public List<string> Search(string kind, string part, int most) => [.. Rows(search, kind, part, most).Select(row => (string)row[0])];
+
     public void Name(string kind, string called, string owner) => Change(name, kind, called, owner);
 
+    /// <summary>Makes a name free again.</summary>
+    public void Unname(string kind, string called) => Change(unname, kind, called);
+
     public void Rank(string kind, string owner, long value) => Change(rank, kind, owner, value);
+
+    /// <summary>Takes somebody out of a ranking.</summary>
+    public void Unrank(string kind, string owner) => Change(unrank, kind, owner);
 
     /// <summary>The best of a ranking after the first so many.</summary>
     public List<(string Owner, long Value)> Best(string kind, int skipped, int most) => Ranked(best, kind, skipped, most);

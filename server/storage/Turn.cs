@@ -8,23 +8,25 @@ namespace Brindlecove.Server;
 /// </summary>
 public sealed class Turn
 {
-    const int LongestId = 100;
+    internal const int LongestId = 100;
 
     readonly World world;
     readonly string tag;
     readonly Dictionary<string, (Player Player, Wallet Wallet, Standing Standing)> players = [];
     readonly List<Action<Store>> changes = [];
     readonly HashSet<string> told = [];
+    readonly long now;
     readonly List<(Connection To, string Tag, IMessage Message)> messages = [];
     List<(Connection To, byte[] Frames)> ready = [];
+    (Player Player, long Time)? acting;
 
     internal Turn(World world, Connection? client, string tag)
     {
         (this.world, this.tag, Client) = (world, tag, client);
-        Now = world.Options.Clock.Now;
+        now = world.Options.Clock.Now;
     }
 
-    public long Now { get; }
+    public long Now => acting?.Time ?? now;
 
     public Content Content => world.Content;
 
@@ -36,7 +38,29 @@ public sealed class Turn
     internal Connection? Client { get; }
 
     /// <summary>Who asks.</summary>
-    public Player Player => Client?.PlayerId is { } id ? PlayerOf(id) : throw new Refusal(ResponseStatus.FailNotAuthorized);
+    public Player Player => acting?.Player ?? (Client?.PlayerId is { } id ? PlayerOf(id) : throw new Refusal(ResponseStatus.FailNotAuthorized));
+
+    /// <summary>
+    /// Lets somebody ask whom nobody plays, as if they had done so at that time. Whether it was granted. What is asked must check all before it
+    /// changes anything: only a whole turn can be taken back.
+    /// </summary>
+    internal bool As(Player player, long time, Action ask)
+    {
+        acting = (player, time);
+        try
+        {
+            ask();
+            return true;
+        }
+        catch (Refusal)
+        {
+            return false;
+        }
+        finally
+        {
+            acting = null;
+        }
+    }
 
     /// <summary>Refuses when there is no such player.</summary>
     public Player PlayerOf(string id) => FindPlayer(id) ?? throw new Refusal(ResponseStatus.FailNoSuchPlayer);
@@ -72,8 +96,14 @@ public sealed class Turn
         if (name.Length > 0) changes.Add(store => store.Name(kind, name, player.Id));
     }
 
+    /// <summary>Changes names and rankings of others than players when the turn is kept.</summary>
+    internal void Change(Action<Store> change) => changes.Add(change);
+
+    /// <summary>Names and rankings as they were before this turn.</summary>
+    internal Store Store => world.Store;
+
     /// <summary>Who stands where, as it was before this turn. Players are placed by themselves when they get better or worse.</summary>
-    internal Rankings Rankings => new(world.Store);
+    internal Rankings Rankings => new(Store);
 
     /// <summary>Sends another answer after the request's own.</summary>
     public void Answer(IMessage message) => messages.Add((Client!, tag, message));
@@ -182,6 +212,6 @@ public sealed class Turn
     void PushUser(Connection to, Player player) =>
         Push(to, new UpdateClientUserResponseProto { Sender = player.User, TimeOfUserUpdate = Now });
 
-    // A push that follows from a request carries its tag.
-    void Push(Connection to, IMessage message) => messages.Add((to, to == Client ? tag : "", message));
+    // What a player can spend after a request carries its tag. Anything else would be taken for the reply.
+    void Push(Connection to, IMessage message) => messages.Add((to, to == Client && message is UpdateClientUserResponseProto ? tag : "", message));
 }

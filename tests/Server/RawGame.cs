@@ -15,6 +15,7 @@ sealed class RawGame : IAsyncDisposable
 
     public string Device { get; init; } = $"{Guid.NewGuid()}";
     public FullUserProto User { get; private set; } = new();
+    public string Id => User.UserUuid;
     public MinimumUserProto Sender => new() { UserUuid = User.UserUuid, Name = User.Name };
     public MinimumUserProtoWithMaxResources SenderWithCaps => new() { MinUserProto = Sender };
     public WebSocketCloseStatus? Closed => socket.CloseStatus;

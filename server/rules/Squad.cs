@@ -1,0 +1,184 @@
+using Com.Sorvik.Proto;
+
+namespace Brindlecove.Server;
+
+/// <summary>
+/// A squad: who belongs to it in which rank, and what its members ask of one another. All of that is kept here alone; players only have a copy of its
+/// name and badge.
+/// </summary>
+sealed class Squad
+{
+    /// <summary>What squads are known by, and where they stand.</summary>
+    public const string Called = "squad", Tagged = "squad tag", ByStrength = "squad";
+
+    readonly Turn turn;
+    readonly Owner owner;
+
+    Squad(Turn turn, Owner owner) => (this.turn, this.owner) = (turn, owner);
+
+    public string Id => Clan.ClanUuid;
+
+    public FullClanProto Clan => owner.Get<SquadRecord>().Clan;
+
+    /// <summary>What its members ask for.</summary>
+    public ClanDataProto Data => owner.Get<ClanDataProto>();
+
+    /// <summary>Members, and those who want to be.</summary>
+    public IList<FullUserClanProto> All => owner.Get<SquadRecord>().Members;
+
+    public IEnumerable<FullUserClanProto> Members => All.Where(entry => entry.Status != UserClanStatus.Requesting);
+
+    public int Size => All.Count(entry => entry.Status != UserClanStatus.Requesting);
+
+    public bool IsFull => Size >= turn.Content.Constants.ClanConstants.MaxClanSize;
+
+    public MinimumClanProto Short => new()
+    {
+        ClanUuid = Clan.ClanUuid, Name = Clan.Name, Tag = Clan.Tag, Description = Clan.Description, CreateTime = Clan.CreateTime, ClanIconId = Clan.ClanIconId,
+        RequestToJoinRequired = Clan.RequestToJoinRequired,
+    };
+
+    public FullClanProtoWithClanSize WithSize => new() { Clan = Clan.Clone(), ClanSize = Size };
+
+    /// <summary>None when there is no such squad, or no longer.</summary>
+    public static Squad? Find(Turn turn, string id) =>
+        id.Length is > 0 and <= Turn.LongestId && turn.Owner("squad", id) is var owner && owner.Get<SquadRecord>().Clan is not null ? new(turn, owner) : null;
+
+    /// <summary>That of a player, or none.</summary>
+    public static Squad? Of(Turn turn, Player player) =>
+        player.User.Clan is { } clan && Find(turn, clan.ClanUuid) is { } squad && squad.Members.Any(entry => entry.UserUuid == player.Id) ? squad : null;
+
+    public static Squad Found(Turn turn, FullClanProto clan)
+    {
+        var squad = new Squad(turn, turn.Owner("squad", clan.ClanUuid));
+        squad.owner.Get<SquadRecord>().Clan = clan;
+        turn.Change(store =>
+        {
+            store.Name(Called, Accounts.Key(clan.Name), clan.ClanUuid);
+            store.Name(Tagged, Accounts.Key(clan.Tag), clan.ClanUuid);
+        });
+        return squad;
+    }
+
+    /// <summary>None for whoever is no member; those who want to be have a rank of their own.</summary>
+    public FullUserClanProto? Find(string playerId) => All.FirstOrDefault(entry => entry.UserUuid == playerId);
+
+    public UserClanStatus RankOf(Player player) => Find(player.Id)?.Status ?? UserClanStatus.DummyUserclanstatus;
+
+    /// <summary>What a member asks to be helped with.</summary>
+    public ClanHelpProto? Helping(Player player, GameActionType action, string owner) =>
+        Data.ClanHelpings.FirstOrDefault(help => help.HelpType == action && help.UserDataUuid == owner && help.Mup.UserUuid == player.Id);
+
+    /// <summary>Makes somebody a member, who then wants to join no other squad.</summary>
+    public void Enter(Player player, UserClanStatus rank)
+    {
+        player.WithdrawAll(turn);
+        All.Add(new FullUserClanProto { UserUuid = player.Id, ClanUuid = Id, Status = rank, RequestTime = turn.Now });
+        player.User.Clan = Short;
+        Rank();
+    }
+
+    /// <summary>A member goes, and with them all that they asked for and got. The squad ends with its last one.</summary>
+    public void Leave(Player player)
+    {
+        End(player, Data.ClanHelpings.Where(help => help.Mup.UserUuid == player.Id).ToList());
+        var loans = Take(Data.ClanDonationSolicitations, loan => loan.Solicitor.UserUuid == player.Id).ConvertAll(loan => loan.DonationUuid);
+        var calls = Take(Data.ClanAvengings, call => call.Defender.UserUuid == player.Id).ConvertAll(call => call.ClanAvengeUuid);
+        All.Remove(Find(player.Id)!);
+        player.User.Clan = null;
+        if (loans.Count > 0) Tell(new VoidTeamDonationSolicitationResponseProto { Status = ResponseStatus.Success, Sender = player.Short, ClanTeamDonateUuid = { loans } });
+        if (calls.Count > 0) Tell(new EndClanAvengingResponseProto { Status = ResponseStatus.Success, Sender = player.Short, ClanAvengeUuids = { calls } });
+        if (Size > 0) Rank();
+        else Dissolve();
+    }
+
+    /// <summary>Helps count no more. What was healed with them stays so.</summary>
+    public List<string> End(Player player, List<ClanHelpProto> helps)
+    {
+        foreach (var help in helps)
+        {
+            if (help.HelpType == GameActionType.Heal) Hospitals.MoveAhead(turn, player, help.UserDataUuid, 0);
+            Data.ClanHelpings.Remove(help);
+        }
+        return helps.ConvertAll(help => help.ClanHelpUuid);
+    }
+
+    /// <summary>Tells those members who play, but not whoever has asked for it: they have their answer.</summary>
+    public void Tell(Google.Protobuf.IMessage message, string but = "", bool onlyLeaders = false) =>
+        turn.Push(Members.Where(entry => entry.UserUuid != but && (!onlyLeaders || entry.Status.Leads)).Select(entry => entry.UserUuid), message);
+
+    /// <summary>A new name tag, badge or text reaches everybody's copy.</summary>
+    public void Share()
+    {
+        foreach (var entry in Members) turn.PlayerOf(entry.UserUuid).User.Clan = Short;
+    }
+
+    public MinimumUserProtoForClans Row(FullUserClanProto entry)
+    {
+        var player = turn.PlayerOf(entry.UserUuid);
+        return new() { Sender = player.Short, ClanStatus = entry.Status, BattlesWon = player.League.BattlesWon };
+    }
+
+    static List<T> Take<T>(IList<T> list, Func<T, bool> which)
+    {
+        var taken = list.Where(which).ToList();
+        foreach (var one in taken) list.Remove(one);
+        return taken;
+    }
+
+    // Those who look for a squad are shown one of their own strength first.
+    void Rank()
+    {
+        var (id, strength) = (Id, (long)Members.Average(entry => turn.PlayerOf(entry.UserUuid).User.TotalStrength));
+        turn.Change(store => store.Rank(ByStrength, id, strength));
+    }
+
+    void Dissolve()
+    {
+        var (clan, refused) = (Clan, All.Select(entry => turn.PlayerOf(entry.UserUuid)).ToList());
+        foreach (var player in refused)
+        {
+            player.Withdraw(turn, Id);
+            turn.Push(player.Id, new ApproveOrRejectRequestToJoinClanResponseProto { Status = ResponseStatus.Success, Requester = player.Short, MinClan = Short });
+        }
+        turn.Change(store =>
+        {
+            store.Unname(Called, Accounts.Key(clan.Name));
+            store.Unname(Tagged, Accounts.Key(clan.Tag));
+            store.Unrank(ByStrength, clan.ClanUuid);
+        });
+        owner.Get<SquadRecord>().Clan = null;
+    }
+}
+
+/// <summary>Wanting to join a squad. A player may want to join several.</summary>
+static class Applying
+{
+    extension(Player player)
+    {
+        public void Apply(Turn turn, Squad squad)
+        {
+            if (squad.Find(player.Id) is not null) return;
+            squad.All.Add(new FullUserClanProto { UserUuid = player.Id, ClanUuid = squad.Id, Status = UserClanStatus.Requesting, RequestTime = turn.Now });
+            player.Get<Applications>().Squads.Add(squad.Id);
+        }
+
+        /// <summary>The application itself, if there was one.</summary>
+        public FullUserClanProto? Withdraw(Turn turn, string squadId)
+        {
+            player.Get<Applications>().Squads.Remove(squadId);
+            if (Squad.Find(turn, squadId) is not { } squad || squad.Find(player.Id) is not { Status: UserClanStatus.Requesting } entry) return null;
+            squad.All.Remove(entry);
+            return entry;
+        }
+
+        public void WithdrawAll(Turn turn)
+        {
+            foreach (var squad in player.Get<Applications>().Squads.ToList()) player.Withdraw(turn, squad);
+        }
+
+        /// <summary>What the start-up tells: where the player belongs, or else wants to.</summary>
+        public IEnumerable<FullUserClanProto> ClanInfo(Turn turn) => Squad.Of(turn, player) is { } own ? [own.Find(player.Id)!]
+            : player.Get<Applications>().Squads.Select(id => Squad.Find(turn, id)?.Find(player.Id)).OfType<FullUserClanProto>();
+    }
+}
