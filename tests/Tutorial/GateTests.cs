@@ -16,17 +16,21 @@ public class GateTests : GameTest
         _ = UiRoot.Instance;
         Show(SampleTown.Make());
         TQWhiteboard.currSceneType = SceneType.CITY;
-        UiRoot.Instance.PopupLayer.Children.Add(new Sprite("itemsquare") { Name = "Card", Place = new(-200, 200), Children = { Named("Buy", 0) } }.Node);
-        UiRoot.Instance.PopupLayer.Children.Add(Named("Other", 200).Node);
+        UiRoot.Instance.PopupLayer.Children.Add(new Sprite("itemsquare") { Name = "Card", Place = new(-450, 250), Children = { Named("Buy", new()) } }.Node);
+        UiRoot.Instance.PopupLayer.Children.Add(Named("Other", new(450, 250)).Node);
         Robot.Frames(2);
     }
 
     static TQTutorialManager Tutorial => TQTutorialManager.instance!;
     static TQBuildingManager Town => TQBuildingManager.instance!;
 
-    Button Named(string name, float x) => new("closebutton") { Name = name, Place = new(x, x), OnClick = () => tapped.Add(name) };
+    Button Named(string name, Vector2 place) => new("closebutton") { Name = name, Place = place, OnClick = () => tapped.Add(name) };
 
-    static void TapBuilding(int structId) => Robot.Tap(TQGridManager.instance!.cityCamera!.ToScreen(SampleTown.Find(structId).trans.WorldPosition + new Vector3(0, 0.5f, 0)));
+    static void TapBuilding(int structId)
+    {
+        var place = TQGridManager.instance!.cityCamera!.ToScreen(SampleTown.Find(structId).trans.WorldPosition);
+        Robot.Tap(place with { Y = Screen.Height - place.Y });
+    }
 
     [Fact]
     public void Only_what_is_pointed_at_can_be_tapped_with_all_that_lies_in_it()
