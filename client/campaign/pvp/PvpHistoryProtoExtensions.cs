@@ -1,4 +1,5 @@
 using Com.Sorvik.Proto;
+using Engine;
 
 namespace Brindlecove;
 
@@ -23,10 +24,17 @@ public static class PvpHistoryProtoExtensions
             }
         }
 
-        /// <summary>It stands in the chat as if the other side had written it.</summary>
+        /// <summary>Who is shown as the author in the chat: whoever attacked.</summary>
+        public MinimumUserProto Sender => battle.UserIsAttacker ? TQWhiteboard.localMup! : battle.OtherUser;
+
+        public DateTime Date => TQUtil.getUTCDate(battle.BattleEndTime);
+
+        public Color BottomViewTextColor => new(1, 0.89411765f, 0);
+
+        /// <summary>It stands in the chat as if the attacker had written it.</summary>
         public PrivateChatPostProto PrivateChat => new()
         {
-            Poster = battle.UserIsAttacker ? TQWhiteboard.localMup : battle.OtherUser, Recipient = TQWhiteboard.localMup, TimeOfPost = battle.BattleEndTime, Content = battle.Message,
+            Poster = battle.Sender, Recipient = TQWhiteboard.localMup, TimeOfPost = battle.BattleEndTime, Content = battle.Message,
         };
 
         public bool IsRead => battle.PrivateChat.IsRead;

@@ -1,4 +1,5 @@
 using Com.Sorvik.Proto;
+using Engine;
 
 namespace Brindlecove;
 
@@ -11,6 +12,10 @@ public static class SlotInviteTexts
         public ResidenceProto? StaticStruct => TQDataManager.instance.GetList<ResidenceProto>().FirstOrDefault(level => level.StructInfo.Level == invite.StructFbLvl);
 
         public string Message => $"Please help me increase my {invite.StaticStruct?.StructInfo.Name} size by being my {invite.StaticStruct?.OccupationName}.";
+
+        public MinimumUserProto Sender => invite.Inviter.MinUserProto;
+
+        public Color BottomViewTextColor => new(1, 1, 0);
 
         /// <summary>What the inviter hears from a friend who helps.</summary>
         public PrivateChatPostProto PrivateChat => new()

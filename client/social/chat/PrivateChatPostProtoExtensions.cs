@@ -10,6 +10,11 @@ public static class PrivateChatPostProtoExtensions
 
     extension(PrivateChatPostProto post)
     {
+        public MinimumUserProto Sender => post.Poster;
+
+        /// <summary>With whom the player talks.</summary>
+        public MinimumUserProto OtherUser => (post.IsMine ? post.Recipient : post.Poster) ?? new();
+
         public bool IsRead => !post.IsUnread;
 
         public bool IsUnread => !post.IsMine && post.Mark < post.TimeOfPost;
@@ -21,7 +26,7 @@ public static class PrivateChatPostProtoExtensions
             if (!post.IsMine && until > post.Mark) Preferences.Set(post.Key, $"{until}");
         }
 
-        bool IsMine => string.Equals(post.Poster?.UserUuid, TQWhiteboard.localMup?.UserUuid, StringComparison.OrdinalIgnoreCase);
+        public bool IsMine => TQWhiteboard.IsMe(post.Poster);
 
         string Key => string.Format(PRIVATE_CHAT_DEFAULTS_KEY, post.Poster?.UserUuid);
 
