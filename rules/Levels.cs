@@ -37,6 +37,9 @@ public static class Levels
             return building.IsComplete || level is null ? level : player.Data.Below(level);
         }
 
+        /// <summary>How many buildings work at a level, or above it.</summary>
+        public int Standing(int structId) => player.Buildings.Count(building => player.Data.Reaches(player.WorkingLevel(building), structId));
+
         /// <summary>What the player's town hall, laboratory and the like can do now: <c>player.Working&lt;LabProto>()</c>.</summary>
         public T? Working<T>() where T : class
         {

@@ -31,6 +31,8 @@ public sealed class Content : IGameData
         Table(data.Skills, skill => skill.SkillId);
         Table(data.Leagues, league => league.LeagueId);
         Table(data.PvpBoardObstacleProtos, obstacle => obstacle.PvpBoardId);
+        Table(data.AvailableQuests, quest => quest.QuestId);
+        Table(data.Achievements, goal => goal.AchievementId);
         Table(data.BoosterPacks, pack => pack.BoosterPackId);
     }
 

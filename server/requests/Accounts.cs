@@ -92,7 +92,7 @@ static class Accounts
         player.Roster.UsersMonsters.Add(start.Monsters.Select(monster => new FullUserMonsterProto(monster) { UserUuid = id, UserMonsterUuid = $"{Guid.NewGuid()}" }));
         player.Items.UserItems.Add(start.Items.Select(item => new UserItemProto(item) { UserUuid = id }));
         player.BattleItems.BattleItem.Add(start.BattleItems.Select(item => new UserBattleItemProto(item) { UserUuid = id, UserBattleItemId = $"{Guid.NewGuid()}" }));
-        player.Quests.UserQuests.Add(turn.Content.Data.AvailableQuests.Where(quest => start.Quests.Contains(quest.QuestId)).Select(quest => Accept(quest, id)));
+        Quests.AcceptOpen(turn, player);
         return player;
     }
 
@@ -102,13 +102,6 @@ static class Accounts
         player.User.FacebookId = facebookId;
         turn.Name(Facebook, facebookId, player);
     }
-
-    static FullUserQuestProto Accept(FullQuestProto quest, string playerId) => new()
-    {
-        UserUuid = playerId,
-        QuestId = quest.QuestId,
-        UserQuestJobs = { quest.Jobs.Select(job => new UserQuestJobProto { QuestId = quest.QuestId, QuestJobId = job.QuestJobId }) },
-    };
 
     static string FreeName(Turn turn)
     {

@@ -83,7 +83,10 @@ static class Duels
         var (enemy, rewards) = (duel.Enemy, new Rewards(turn, player));
         var history = turn.Settle(player, enemy, won, turn.Now, reported);
         if (won)
+        {
             foreach (var zindle in enemy.DefenderMonsters.Where(zindle => zindle.MonsterIdDropped > 0)) rewards.GrantPieces(zindle.MonsterIdDropped, 1);
+            new Deeds(turn, player).WonDuel(history);
+        }
         var reply = new EndPvpBattleResponseProto
         {
             Status = ResponseStatus.Success, DefenderUuid = enemy.Defender.UserUuid, AttackerAttacked = true, AttackerWon = won,

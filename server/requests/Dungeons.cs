@@ -83,6 +83,7 @@ static class Dungeons
             Refusal.If(run.Task.CurTaskStageId != run.Stages[^1].StageId, ResponseStatus.FailNotComplete);
             Refusal.If(turn.Now - run.StartTime < turn.Options.ShortestFight.TotalMilliseconds * run.Stages.Count, ResponseStatus.FailNotComplete);
             Win(turn, run, request.DroplessTsfuUuids, reply);
+            new Deeds(turn).WonLevel(run);
         }
         (run.EndedUuid, run.End, run.Task) = (run.Task.UserTaskUuid, reply.Clone(), null);
         run.Stages.Clear();

@@ -88,6 +88,7 @@ static class Hospitals
             var zindle = player.Zindle(entry.UserMonsterUuid);
             zindle.CurrentHealth = FullHealth(turn, zindle);
         }
+        new Deeds(turn).Healed(leaving.Count);
     }
 
     static void Leave(Turn turn, UserMonsterHealingProto entry)

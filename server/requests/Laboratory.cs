@@ -51,10 +51,12 @@ static class Laboratory
         Refusal.If(!running.BaseMonster.EnhancingComplete, ResponseStatus.FailNotComplete);
         var (records, zindle) = (turn.Records, player.Zindle(running.BaseMonster.UserMonsterUuid));
         var (fed, feeders) = (turn.Skills(zindle), running.Feeders.Select(feeder => player.Zindle(feeder.UserMonsterUuid)).ToList());
-        zindle.CurrentExp += feeders.Sum(feeder => Feeding.Experience(records, fed, turn.Skills(feeder)));
+        var gained = feeders.Sum(feeder => Feeding.Experience(records, fed, turn.Skills(feeder)));
+        zindle.CurrentExp += gained;
         (zindle.CurrentLvl, zindle.CurrentHealth) = Feeding.After(records, fed, zindle.CurrentHealth, zindle.CurrentExp);
         foreach (var feeder in feeders) player.Roster.UsersMonsters.Remove(feeder);
         player.Care.Enhancements = null;
+        new Deeds(turn).Fed(gained);
         return new() { Status = ResponseStatus.Success };
     }
 

@@ -35,6 +35,7 @@ static class Money
 
         var fits = (int)Math.Clamp((long)Room(records, sender, type) - player.Held(type), 0, amount);
         player.Earn(type, fits);
+        new Deeds(turn).Collected(type, fits);
         if (type == ResourceType.Cash) player.User.NumCoinsRetrievedFromStructs += fits;
         if (type == ResourceType.Oil) player.User.NumOilRetrievedFromStructs += fits;
 

@@ -62,6 +62,7 @@ static class Obstacles
         player.Town.Obstacles.Remove(obstacle);
         Running.Ended(player, GameActionType.RemoveObstacle, obstacle.UserObstacleUuid);
         player.User.NumObstaclesRemoved++;
+        new Deeds(turn).Cleared();
         return new() { Status = ResponseStatus.Success };
     }
 }

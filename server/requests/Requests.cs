@@ -85,6 +85,12 @@ static class Requests
         [(int)CIncreaseMonsterInventorySlotEvent] = On<IncreaseMonsterInventorySlotRequestProto>(Slots.Increase),
         [(int)CInviteFbFriendsForSlotsEvent] = On<InviteFbFriendsForSlotsRequestProto>(Slots.Invite),
         [(int)CAcceptAndRejectFbInviteForSlotsEvent] = On<AcceptAndRejectFbInviteForSlotsRequestProto>(Slots.Answer),
+        [(int)CQuestAcceptEvent] = On<QuestAcceptRequestProto>(Quests.Accept),
+        [(int)CQuestProgressEvent] = On<QuestProgressRequestProto>(Quests.Progress),
+        [(int)CQuestRedeemEvent] = On<QuestRedeemRequestProto>(Quests.Redeem),
+        [(int)CAchievementProgressEvent] = On<AchievementProgressRequestProto>(Achievements.Progress),
+        [(int)CAchievementRedeemEvent] = On<AchievementRedeemRequestProto>(Achievements.Redeem),
+        [(int)CClaimLoginBonusEvent] = On<LoginBonusRequestProto>(Calendar.Claim),
         [(int)CSetUserNameEvent] = On<SetUserNameRequestProto>(Accounts.SetName),
     };
 

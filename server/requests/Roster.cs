@@ -70,6 +70,7 @@ static class Roster
             all.Remove(zindle);
         }
         player.Earn(ResourceType.Cash, Storages.Fitting(turn.Records, ResourceType.Cash, player.Held(ResourceType.Cash), cash));
+        new Deeds(turn).Sold(sold.Count);
         return new() { Status = ResponseStatus.Success };
     }
 

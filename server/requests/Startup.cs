@@ -30,6 +30,9 @@ static class Startup
             Duels.Abandon(turn, player);
             Dungeons.GiveBack(turn, player);
             Absence.WorkOut(turn, player);
+            Quests.AcceptOpen(turn, player);
+            Quests.CatchUp(turn, player);
+            Achievements.CatchUp(turn, player);
         }
         var reply = player?.Belongings() ?? new();
         reply.MergeFrom(Only(player is null ? StartupStatus.UserNotInDb : player.HasName ? StartupStatus.UserInDb : StartupStatus.TutorialNotFinished));

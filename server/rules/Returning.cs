@@ -45,6 +45,9 @@ static class Returning
         var bench = player.Get<Workbench>();
         bench.BusyUntil = Begun(bench.BusyUntil);
 
+        var visits = player.Get<LoginDays>();
+        visits.LastTime = Begun(visits.LastTime);
+
         var user = player.User;
         user.LastObstacleSpawnedTime = Begun(user.LastObstacleSpawnedTime);
         user.LastMiniJobSpawnedTime = Begun(user.LastMiniJobSpawnedTime);

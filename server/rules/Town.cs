@@ -52,6 +52,7 @@ sealed class Town(Turn turn, Player player)
         building.IsComplete = true;
         building.LastRetrieved = turn.Now;
         Running.Ended(player, GameActionType.UpgradeStruct, building.UserStructUuid);
+        new Deeds(turn, player).Upgraded(building);
     }
 
     // Builders
