@@ -36,6 +36,11 @@ public static class Robot
     /// <summary>How many times longer than on an idle machine an answer may take.</summary>
     public static float BusyMachine { get; set; } = 3;
 
+    /// <summary>After something did not come at all, nobody hopes for a busy machine any more: what else is broken is soon known.</summary>
+    static float Hope => hasWaitedInVain ? 1 : BusyMachine;
+
+    static bool hasWaitedInVain;
+
     /// <summary>Lets the game run until the condition holds. Work in the background gets its time too, so this is a little slower.</summary>
     public static void Wait(Func<bool> condition, string forWhat) => Wait(condition, () => forWhat);
 
@@ -45,7 +50,11 @@ public static class Robot
         for (var left = Patience; !condition(); left -= Frame)
         {
             var isLate = left <= 0;
-            if (isLate && (!HasServer || clock.Elapsed.TotalSeconds > Patience * BusyMachine)) throw new RobotException($"Waited {Patience:0.#} s for {forWhat()}");
+            if (isLate && (!HasServer || clock.Elapsed.TotalSeconds > Patience * Hope))
+            {
+                hasWaitedInVain |= HasServer;
+                throw new RobotException($"Waited {Patience:0.#} s for {forWhat()}");
+            }
             Stage.Step();
             Stage.Rest(isLate);
         }

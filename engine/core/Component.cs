@@ -46,9 +46,18 @@ public abstract class Component
     /// </summary>
     protected virtual void Listen() { }
 
-    /// <summary>To call from <see cref="Listen"/>: <c>Hear(ref TQActionManager.Scene.OnCity, Refresh)</c></summary>
-    protected void Hear<T>(ref T? told, T handler) where T : Delegate =>
-        told = (T?)(running ? Delegate.Combine(told, handler) : Delegate.Remove(told, handler));
+    /// <summary>
+    /// To call from <see cref="Listen"/>: <c>Hear(ref TQActionManager.Scene.OnCity, Refresh)</c> If it fails, all others still hear of it.
+    /// </summary>
+    protected void Hear(ref Action? told, Action handler) => told = running ? told + new Ear(this, handler).Hear : Ear.Leave(told, handler);
+
+    protected void Hear<A>(ref Action<A>? told, Action<A> handler) => told = running ? told + new Ear(this, handler).Hear : Ear.Leave(told, handler);
+
+    protected void Hear<A, B>(ref Action<A, B>? told, Action<A, B> handler) => told = running ? told + new Ear(this, handler).Hear : Ear.Leave(told, handler);
+
+    protected void Hear<A, B, C>(ref Action<A, B, C>? told, Action<A, B, C> handler) => told = running ? told + new Ear(this, handler).Hear : Ear.Leave(told, handler);
+
+    protected void Hear<A, B, C, D>(ref Action<A, B, C, D>? told, Action<A, B, C, D> handler) => told = running ? told + new Ear(this, handler).Hear : Ear.Leave(told, handler);
 
     protected virtual void OnCreate() { }
     protected virtual void OnEnable() { }

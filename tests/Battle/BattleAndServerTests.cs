@@ -127,6 +127,27 @@ public class BattleAndServerTests : PeerTest
         Assert.False(End().UserWon);
     }
 
+    /// <summary>Whoever closes the window before the result has lost as well.</summary>
+    [Fact]
+    public void The_end_of_the_program_tells_of_a_defeat()
+    {
+        Begin();
+        Fall();
+        Robot.Wait("Done");
+        Game.Quit();
+        Assert.True(SpinWait.SpinUntil(() => Ends.Count == 1, 5000));
+        Assert.False(Ends[0].UserWon);
+    }
+
+    [Fact]
+    public void The_end_of_the_program_keeps_the_battle()
+    {
+        Begin();
+        var before = Saves.Count;
+        Game.Quit();
+        Assert.True(SpinWait.SpinUntil(() => Saves.Count > before, 5000));
+    }
+
     [Fact]
     public void The_team_gets_up_again_and_goes_on()
     {
@@ -200,13 +221,18 @@ public class BattleAndServerTests : PeerTest
 
     List<UpdateClientTaskStateRequestProto> Saves => [.. peer.Requests.OfType<UpdateClientTaskStateRequestProto>()];
 
-    /// <summary>Closes the game, starts it again and goes on.</summary>
+    /// <summary>Leaves the game in the middle of the battle, comes back and goes on.</summary>
     void CloseAndResume()
     {
-        var before = Saves.Count;
-        battle.onApplicationQuit();
-        Robot.Wait(() => Saves.Count > before, "the saved battle");
+        Leave();
         Resume(Saves[^1]);
+    }
+
+    void Leave()
+    {
+        var before = Saves.Count;
+        Game.Pause(true);
+        Robot.Wait(() => Saves.Count > before, "the saved battle");
     }
 
     void Resume(UpdateClientTaskStateRequestProto save)
@@ -227,7 +253,8 @@ public class BattleAndServerTests : PeerTest
     /// <summary>Starts the game again, which asks whether to go on.</summary>
     static void Restart()
     {
-        ZIVLoader.instance!.ReloadGame();
+        if (Game.IsPaused) Game.Pause(false);
+        else ZIVLoader.instance!.ReloadGame();
         Robot.Wait("LoadingScreen"); // until then it is the old town
         Robot.Wait("Town Hall");
         Robot.WaitUntilGone("LoadingScreen");
@@ -315,7 +342,7 @@ public class BattleAndServerTests : PeerTest
         Attack(1);
         AwaitTurn();
         var health = battle.activeEnemy.health;
-        battle.onApplicationQuit();
+        battle.onApplicationPause(true);
         Robot.Wait(() => Saves.Count == 2, "the saved battle");
         Attack(300);
         Robot.Wait(() => battle.enemies.Count == 0 && Saves.Count == 3, "the next enemy");
@@ -332,10 +359,9 @@ public class BattleAndServerTests : PeerTest
         battle.activePlayer.Run(battle.activePlayer.TakeDamage(20, canDie: true, isPlayer: true, isShield: false));
         Robot.Run(1);
         battle.SaveWithBoardSnapshot();
-        battle.onApplicationQuit();
-        Robot.Wait(() => Saves.Count == 2, "the saved battle");
+        Leave();
         reply.UsersMonsters[0].CurrentHealth = 100_000;
-        Resume(Saves[1]);
+        Resume(Saves[^1]);
         AwaitTurn();
         Assert.Equal(battle.activePlayer.monster!.maxHP, battle.activePlayer.health);
     }

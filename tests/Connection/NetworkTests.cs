@@ -65,6 +65,25 @@ public class NetworkTests : PeerTest
     }
 
     [Fact]
+    public void Who_fails_at_a_message_keeps_nobody_from_theirs()
+    {
+        var heard = new List<string>();
+        peer.On<LevelUpRequestProto>(_ => new LevelUpResponseProto { Status = ResponseStatus.Success });
+        TQUpdateUserClientManager.Instance.Subscribe(user =>
+        {
+            if (user.Cash == 1) throw new InvalidOperationException("a push");
+            heard.Add("push");
+        });
+        // All in one frame: what is there is handled together.
+        Ask(_ => throw new InvalidOperationException("an answer"));
+        Ask(_ => heard.Add("answer"));
+        peer.Send([.. new[] { 1, 2 }.Select(cash => Peer.Frame(101, "", new UpdateClientUserResponseProto { Sender = new() { Cash = cash } }))]);
+        Robot.Wait(() => heard.Count == 2, "the others");
+        Expect("an answer");
+        Expect("a push");
+    }
+
+    [Fact]
     public void Every_push_arrives_in_order_even_within_one_frame()
     {
         var heard = new List<int>();

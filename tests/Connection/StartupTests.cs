@@ -69,6 +69,14 @@ public class StartupTests : PeerTest
     }
 
     [Fact]
+    public void A_manager_that_cannot_start_keeps_nobody_from_the_town()
+    {
+        TQActionManager.Loading.OnStartup += _ => throw new InvalidOperationException("clumsy");
+        StartInTown();
+        Expect("clumsy");
+    }
+
+    [Fact]
     public void A_connection_lost_in_the_town_starts_the_game_over()
     {
         StartInTown();

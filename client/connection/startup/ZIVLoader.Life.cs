@@ -20,34 +20,34 @@ public sealed partial class ZIVLoader
 
     protected override void OnPause(bool paused)
     {
-        if (PZCombatManager.instance is { } battle)
+        // A battle that fails at it must not keep the player logged in.
+        try { LeaveBattle(paused); }
+        finally
         {
-            LeaveBattle(battle);
-            battle.onApplicationPause(paused);
-            BattleItemsManager.instance?.onApplicationQuit();
+            if (paused) GoToBackground();
+            else ComeBack();
         }
-        if (paused) GoToBackground();
-        else ComeBack();
     }
 
     protected override void OnQuit()
     {
         TQSolvaneManager.instance?.SendGameCloseSuspendEvent();
-        if (PZCombatManager.instance is { } battle)
+        try { LeaveBattle(paused: true); }
+        finally
         {
-            LeaveBattle(battle);
-            battle.onApplicationQuit();
-            BattleItemsManager.instance?.onApplicationQuit();
+            network.Logout();
+            network.Finish();
         }
-        network.Logout();
-        network.Finish();
     }
 
-    static void LeaveBattle(PZCombatManager battle)
+    static void LeaveBattle(bool paused)
     {
+        if (PZCombatManager.instance is not { } battle) return;
         TQWhiteboard.isLoadingTask = TQWhiteboard.isLoadingPvP = false;
         TQWhiteboard.currentTutorial = CURRENT_TUTORIAL.NONE;
         battle.winLosePopup?.CheckIfEndBattleNeedsToBeSent();
+        battle.onApplicationPause(paused);
+        BattleItemsManager.instance?.onApplicationQuit();
     }
 
     void GoToBackground()

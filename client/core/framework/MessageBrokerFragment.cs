@@ -52,11 +52,18 @@ public sealed class MessageBrokerFragment(MessageBrokerFragment? parent, string 
     public void Publish(string message, Parameters? msgParameters)
     {
         if (!message.StartsWith(UriPath, StringComparison.Ordinal)) return;
-        foreach (var callback in callbacks) callback(message, msgParameters);
+        foreach (var callback in callbacks) Tell(callback, message, msgParameters);
         foreach (var child in children) child.Publish(message, msgParameters);
         if (msgParameters is null) return;
         foreach (var (wanted, callback) in queries)
-            if (Matches(wanted, msgParameters)) callback(message, msgParameters);
+            if (Matches(wanted, msgParameters)) Tell(callback, message, msgParameters);
+    }
+
+    // One that fails must not keep the others from hearing of it, nor end what it is told from.
+    static void Tell(Handler callback, string message, Parameters? parameters)
+    {
+        try { callback(message, parameters); }
+        catch (Exception error) { Engine.Log.Error($"{callback.Method.DeclaringType?.Name} failed at {message}", error); }
     }
 
     public override string ToString()

@@ -20,7 +20,7 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
     static TQSwapableErrorPopup() => GameState.Resetting += static () =>
     {
         scheduledMessages.Clear();
-        lastTimeStamp = 0;
+        (last, lastTimeStamp) = ("", 0);
     };
 
     TQPopupSwapper? swapper;

@@ -61,8 +61,6 @@ public sealed partial class PZCombatManager
         TQWhiteboard.dungeonToLoad = null;
     }
 
-    public void onApplicationQuit() => onApplicationPause(true);
-
     void SendSavedBattle()
     {
         if (!IsKept) return;
