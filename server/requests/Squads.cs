@@ -170,7 +170,7 @@ static class Squads
 
     /// <summary>Tells a player all that the squad shares. The start-up tells the same.</summary>
     public static void TellAll(Turn turn, Squad squad, Player player) =>
-        turn.Push(player.Id, new RetrieveClanDataResponseProto { Mup = player.Short, ClanData = squad.Data.Clone() });
+        turn.Push(player.Id, new RetrieveClanDataResponseProto { Mup = player.Short, ClanData = new(squad.Data) { ClanChats = { turn.Messages(squad.Chat) } } });
 
     static IEnumerable<Squad> Called(Turn turn, string name) =>
         turn.Store.Search(Squad.Called, Accounts.Key(name), MostFound).Select(id => Squad.Find(turn, id)).OfType<Squad>();

@@ -11,6 +11,7 @@ static class Startup
     public static StartupResponseProto Answer(Turn turn, StartupRequestProto request)
     {
         var options = turn.Options;
+        turn.IsStartup = true;
         if (options.IsInMaintenance) return Only(StartupStatus.ServerInMaintenance);
         if (options.Banned.Contains(request.Udid)) return Only(StartupStatus.BannedFromGame);
 
@@ -49,6 +50,7 @@ static class Startup
         reply.RecentNBattles.Add(player.History);
         reply.UserClanInfo.Add(player.ClanInfo(turn));
         reply.ClanData = Squad.Of(turn, player)?.Data;
+        Chat.Tell(turn, player, reply);
         turn.Answer(player.Town);
         Returning.Tell(turn, player);
         return reply;

@@ -19,6 +19,18 @@ static class Neighbours
         known.Data = data;
         var homeless = turn.Content.Own.Rivals.Players.Where(rival => !MoveIn(turn, rival)).Select(rival => rival.UserUuid).ToHashSet();
         foreach (var clan in turn.Content.Own.Rivals.Clans) Gather(turn, clan, homeless);
+        MoveInGuide(turn);
+    }
+
+    // Whoever helps players can be written to like everybody else. Nobody fights them.
+    static void MoveInGuide(Turn turn)
+    {
+        var guide = turn.Content.Constants.AdminChatUserProto;
+        var player = turn.FindPlayer(guide.UserUuid) ?? turn.NewPlayer(guide.UserUuid);
+        (player.User.Name, player.User.AvatarMonsterId, player.User.TotalStrength, player.User.IsFake, player.User.IsAdmin) = (guide.Name, guide.AvatarMonsterId, guide.Strength, true, true);
+        turn.Name(Accounts.Called, Accounts.Key(guide.Name), player);
+        Leagues.Place(turn.Content, player.League);
+        Replace(player.Roster.UsersMonsters, [Zindle(turn, player.Id, new() { MonsterId = guide.AvatarMonsterId, MonsterLvl = 1 }, 1)]);
     }
 
     /// <summary>What has happened to a rival since somebody looked last.</summary>
@@ -50,7 +62,7 @@ static class Neighbours
         user.PvpDefendingMessage = rival.DefendingMessage;
         Leagues.Place(turn.Content, player.League);
         var ill = player.Roster.UsersMonsters.ToDictionary(zindle => zindle.UserMonsterUuid, zindle => zindle.CurrentHealth);
-        Replace(player.Roster.UsersMonsters, rival.Team.Select((zindle, slot) => Zindle(turn, rival, zindle, slot + 1)));
+        Replace(player.Roster.UsersMonsters, rival.Team.Select((zindle, slot) => Zindle(turn, player.Id, zindle, slot + 1)));
         foreach (var zindle in player.Roster.UsersMonsters) zindle.CurrentHealth = Math.Min(zindle.CurrentHealth, ill.GetValueOrDefault(zindle.UserMonsterUuid, int.MaxValue));
         Replace(player.Pvp.UserPvpBoardObstacles, rival.BoardObstacles);
         Replace(player.Town.OwnerNormStructs, Town(turn, rival, player.Town.OwnerNormStructs.ToDictionary(building => building.UserStructUuid, building => building.LastRetrieved)));
@@ -95,12 +107,12 @@ static class Neighbours
     // An attack takes a share of it.
     static int Wealth(Turn turn, int toSteal) => (int)(toSteal / turn.Content.Own.Pvp.StorageShare);
 
-    static FullUserMonsterProto Zindle(Turn turn, RivalPlayer rival, MinimumUserMonsterProto zindle, int slot)
+    static FullUserMonsterProto Zindle(Turn turn, string owner, MinimumUserMonsterProto zindle, int slot)
     {
         var kind = turn.Content.Monsters[zindle.MonsterId];
         return new()
         {
-            UserMonsterUuid = $"{rival.UserUuid}-{slot}", UserUuid = rival.UserUuid, MonsterId = zindle.MonsterId, CurrentLvl = zindle.MonsterLvl, TeamSlotNum = slot,
+            UserMonsterUuid = $"{owner}-{slot}", UserUuid = owner, MonsterId = zindle.MonsterId, CurrentLvl = zindle.MonsterLvl, TeamSlotNum = slot,
             CurrentHealth = new Zindle(kind, zindle.MonsterLvl).BaseHealth, NumPieces = kind.NumPuzzlePieces, IsComplete = true,
             OffensiveSkillId = kind.BaseOffensiveSkillId, DefensiveSkillId = kind.BaseDefensiveSkillId,
         };

@@ -23,6 +23,9 @@ sealed class Squad
     /// <summary>What its members ask for.</summary>
     public ClanDataProto Data => owner.Get<ClanDataProto>();
 
+    /// <summary>Where its members talk.</summary>
+    public Owner Chat => owner;
+
     /// <summary>Members, and those who want to be.</summary>
     public IList<FullUserClanProto> All => owner.Get<SquadRecord>().Members;
 

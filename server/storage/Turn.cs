@@ -37,6 +37,9 @@ public sealed class Turn
 
     internal Connection? Client { get; }
 
+    /// <summary>The answer tells whoever asks all there is, so that nothing is told besides.</summary>
+    internal bool IsStartup { get; set; }
+
     /// <summary>Who asks.</summary>
     public Player Player => acting?.Player ?? (Client?.PlayerId is { } id ? PlayerOf(id) : throw new Refusal(ResponseStatus.FailNotAuthorized));
 
@@ -113,8 +116,11 @@ public sealed class Turn
     /// <summary>Tells a player something unasked, if they play.</summary>
     public void Push(string playerId, IMessage message)
     {
-        if (world.Online.GetValueOrDefault(playerId) is { } connection) Push(connection, message);
+        if (world.Online.GetValueOrDefault(playerId) is { } connection && (connection != Client || !IsStartup)) Push(connection, message);
     }
+
+    /// <summary>Tells everybody who plays.</summary>
+    internal void PushToAll(IMessage message) => Push(world.Online.Keys, message);
 
     /// <summary>Tells many the same.</summary>
     public void Push(IEnumerable<string> playerIds, IMessage message)
