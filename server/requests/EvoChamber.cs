@@ -33,7 +33,7 @@ static class EvoChamber
         Refusal.If(request.GemsSpent < GemPrices.ForTime(turn.Content.Constants, left, canBeFree: true), ResponseStatus.FailInsufficientGems);
         player.Spend(ResourceType.Gems, request.GemsSpent);
         foreach (var uuid in (string[])[.. running.UserMonsterUuids, running.CatalystUserMonsterUuid]) player.Roster.UsersMonsters.Remove(player.Zindle(uuid));
-        Running.Ended(player, GameActionType.Evolve, owner);
+        Running.Ended(turn, player, GameActionType.Evolve, owner);
         player.Care.Evolution = null;
         last.EvolvedMonster = new Rewards(turn).GrantWhole(kind.EvolutionMonsterId);
         return new() { Status = ResponseStatus.Success, EvolvedMonster = last.EvolvedMonster };

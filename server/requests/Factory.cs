@@ -14,7 +14,7 @@ static class Factory
         Refusal.If(BattleItemMaking.PowerLimit(turn.Records) == 0, ResponseStatus.FailNotEnabled);
         var first = queue.FirstOrDefault();
         var (cancelled, bought) = (request.BiqfuDelete.ExceptBy(request.BiqfuNew.Select(Name), Name).ToList(), request.BiqfuNew.ExceptBy(request.BiqfuDelete.Select(Name), Name).ToList());
-        foreach (var entry in cancelled) Remove(player, Find(queue, entry) ?? throw new Refusal(ResponseStatus.FailDoesntExist));
+        foreach (var entry in cancelled) Remove(turn, player, Find(queue, entry) ?? throw new Refusal(ResponseStatus.FailDoesntExist));
         foreach (var entry in bought) Add(turn, entry);
         foreach (var entry in request.BiqfuNew) Find(queue, entry)?.ElapsedTime = entry.ElapsedTime;
         var power = BattleItemMaking.Power(turn.Content, player.BattleItems.BattleItem, queue);
@@ -48,7 +48,7 @@ static class Factory
             BusyUntil(player, Math.Min(end, turn.Now));
             foreach (var entry in made)
             {
-                Remove(player, entry);
+                Remove(turn, player, entry);
                 Stock(player, entry.BattleItemId).Quantity++;
             }
             if (left > 0 && queue.Count > 0) queue[0].ExpectedStartTime = turn.Now;
@@ -91,10 +91,10 @@ static class Factory
         queue.Add(new BattleItemQueueForUserProto(entry) { UserUuid = turn.Player.Id });
     }
 
-    static void Remove(Player player, BattleItemQueueForUserProto entry)
+    static void Remove(Turn turn, Player player, BattleItemQueueForUserProto entry)
     {
         player.BattleItems.BattleItemQueue.Remove(entry);
-        Running.Ended(player, GameActionType.CreateBattleItem, $"{entry.Priority}");
+        Running.Ended(turn, player, GameActionType.CreateBattleItem, $"{entry.Priority}");
     }
 
     // The player may get back less than was paid, since storages hold only so much. What is missing for the new ones costs gems.

@@ -95,7 +95,7 @@ static class Hospitals
     {
         Note(turn, turn.Player, entry.UserHospitalStructUuid);
         turn.Player.Care.MonstersHealing.Remove(entry);
-        Running.Ended(turn.Player, GameActionType.Heal, entry.UserMonsterUuid);
+        Running.Ended(turn, turn.Player, GameActionType.Heal, entry.UserMonsterUuid);
     }
 
     static List<(UserMonsterHealingProto Entry, Patient Patient)> Plan(Turn turn, Player player, string hospital, long? until = null)

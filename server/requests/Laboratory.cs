@@ -35,7 +35,7 @@ static class Laboratory
         Refusal.If(request.GemsForSpeedup < GemPrices.ForTime(turn.Content.Constants, left, canBeFree: true), ResponseStatus.FailInsufficientGems);
         player.Spend(ResourceType.Gems, request.GemsForSpeedup);
         running.BaseMonster.EnhancingComplete = true;
-        Server.Running.Ended(player, GameActionType.EnhanceTime, request.UserMonsterUuid);
+        Server.Running.Ended(turn, player, GameActionType.EnhanceTime, request.UserMonsterUuid);
         return new() { Status = ResponseStatus.Success };
     }
 

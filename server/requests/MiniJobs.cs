@@ -52,7 +52,7 @@ static class MiniJobs
         Refusal.If(left > 0 && request.GemCost < GemPrices.ForTime(turn.Content.Constants, left, canBeFree: true), ResponseStatus.FailInsufficientGems);
         player.Spend(ResourceType.Gems, request.GemCost);
         job.TimeCompleted = turn.Now;
-        Running.Ended(player, GameActionType.MiniJob, job.UserMiniJobUuid);
+        Running.Ended(turn, player, GameActionType.MiniJob, job.UserMiniJobUuid);
         return new() { Status = ResponseStatus.Success };
     }
 

@@ -60,7 +60,7 @@ static class Obstacles
         // In a full town nothing grows: the next one takes its whole time from now.
         if (player.Town.Obstacles.Count >= turn.Content.Constants.MaxObstacles) player.User.LastObstacleSpawnedTime = turn.Now;
         player.Town.Obstacles.Remove(obstacle);
-        Running.Ended(player, GameActionType.RemoveObstacle, obstacle.UserObstacleUuid);
+        Running.Ended(turn, player, GameActionType.RemoveObstacle, obstacle.UserObstacleUuid);
         player.User.NumObstaclesRemoved++;
         new Deeds(turn).Cleared();
         return new() { Status = ResponseStatus.Success };

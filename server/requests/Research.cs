@@ -31,7 +31,7 @@ static class Research
         var well = player.Roster.UsersMonsters.Where(zindle => zindle.CurrentHealth >= turn.Skills(zindle).Health(turn.Records.Benefits)).ToList();
         record.Complete = true;
         foreach (var zindle in well) zindle.CurrentHealth = turn.Skills(zindle).Health(turn.Records.Benefits);
-        Running.Ended(player, GameActionType.PerformingResearch, record.UserResearchUuid);
+        Running.Ended(turn, player, GameActionType.PerformingResearch, record.UserResearchUuid);
         return new() { Status = ResponseStatus.Success };
     }
 }

@@ -39,7 +39,7 @@ static class Roster
             var left = Timers.Left(turn, player, GameActionType.CombineMonster, zindle.UserMonsterUuid, zindle.CombineStartTime, Combining.Milliseconds(kind));
             if (left > 0 || request.GemCost > 0) Pay(left);
             zindle.IsComplete = true;
-            Running.Ended(player, GameActionType.CombineMonster, zindle.UserMonsterUuid);
+            Running.Ended(turn, player, GameActionType.CombineMonster, zindle.UserMonsterUuid);
         }
         return new() { Status = ResponseStatus.Success };
 
@@ -66,7 +66,7 @@ static class Roster
         var cash = sold.Sum(zindle => Price(turn, zindle));
         foreach (var zindle in sold)
         {
-            Running.Ended(player, GameActionType.CombineMonster, zindle.UserMonsterUuid);
+            Running.Ended(turn, player, GameActionType.CombineMonster, zindle.UserMonsterUuid);
             all.Remove(zindle);
         }
         player.Earn(ResourceType.Cash, Storages.Fitting(turn.Records, ResourceType.Cash, player.Held(ResourceType.Cash), cash));

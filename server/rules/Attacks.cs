@@ -28,6 +28,7 @@ static class Attacks
                 UserBoardObstacles = { defender.Pvp.UserPvpBoardObstacles },
                 UserResearch = { defender.Research.UserResearchs },
                 UserStructure = { defender.Town.OwnerNormStructs },
+                Cmtd = Squad.Of(turn, defender)?.LoanOf(defender) is { IsFulfilled: true } loan ? loan : null,
             }.Clone();
         }
 

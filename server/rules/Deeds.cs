@@ -59,6 +59,8 @@ sealed class Deeds(Turn turn, Player player)
 
     void Count(AchievementType type, int amount, ResourceType resource = ResourceType.NoResource, int level = 0)
     {
+        // Neighbours ask for no rewards.
+        if (player.User.IsFake) return;
         foreach (var goal in turn.Content.Data.Achievements)
             if (goal.AchievementType == type && goal.ResourceType == resource && goal.StaticDataId == level) player.Progress(goal).Add(goal, amount);
     }

@@ -19,9 +19,10 @@ static class Running
         _ => false,
     };
 
-    /// <summary>It has ended: the items that shortened it are used up, and must not shorten what comes next.</summary>
-    public static void Ended(Player player, GameActionType action, string owner)
+    /// <summary>It has ended: the items that shortened it are used up, mates have helped, and neither must shorten what comes next.</summary>
+    public static void Ended(Turn turn, Player player, GameActionType action, string owner)
     {
+        Squad.Of(turn, player)?.End(player, help => help.HelpType == action && help.UserDataUuid == owner);
         var inUse = player.Items.ItemsInUse;
         foreach (var usage in inUse.Where(usage => usage.ActionType == action && usage.UserDataUuid == owner).ToList()) inUse.Remove(usage);
     }

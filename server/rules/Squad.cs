@@ -72,19 +72,23 @@ sealed class Squad
     public ClanHelpProto? Helping(Player player, GameActionType action, string owner) =>
         Data.ClanHelpings.FirstOrDefault(help => help.HelpType == action && help.UserDataUuid == owner && help.Mup.UserUuid == player.Id);
 
+    /// <summary>The Zindle that a member asks for or has been lent.</summary>
+    public ClanMemberTeamDonationProto? LoanOf(Player player) => Data.ClanDonationSolicitations.FirstOrDefault(loan => loan.Solicitor.UserUuid == player.Id);
+
     /// <summary>Makes somebody a member, who then wants to join no other squad.</summary>
     public void Enter(Player player, UserClanStatus rank)
     {
         player.WithdrawAll(turn);
         All.Add(new FullUserClanProto { UserUuid = player.Id, ClanUuid = Id, Status = rank, RequestTime = turn.Now });
         player.User.Clan = Short;
+        new Deeds(turn, player).JoinedSquad();
         Rank();
     }
 
     /// <summary>A member goes, and with them all that they asked for and got. The squad ends with its last one.</summary>
     public void Leave(Player player)
     {
-        End(player, Data.ClanHelpings.Where(help => help.Mup.UserUuid == player.Id).ToList());
+        End(player, _ => true);
         var loans = Take(Data.ClanDonationSolicitations, loan => loan.Solicitor.UserUuid == player.Id).ConvertAll(loan => loan.DonationUuid);
         var calls = Take(Data.ClanAvengings, call => call.Defender.UserUuid == player.Id).ConvertAll(call => call.ClanAvengeUuid);
         All.Remove(Find(player.Id)!);
@@ -95,15 +99,22 @@ sealed class Squad
         else Dissolve();
     }
 
-    /// <summary>Helps count no more. What was healed with them stays so.</summary>
-    public List<string> End(Player player, List<ClanHelpProto> helps)
+    /// <summary>A member needs no more help with something, and the others hear of it. What was done with it stays so.</summary>
+    public void End(Player player, Func<ClanHelpProto, bool> which)
     {
-        foreach (var help in helps)
+        var ended = Data.ClanHelpings.Where(help => help.Mup.UserUuid == player.Id && which(help)).ToList();
+        foreach (var help in ended)
         {
-            if (help.HelpType == GameActionType.Heal) Hospitals.MoveAhead(turn, player, help.UserDataUuid, 0);
+            Note(help);
             Data.ClanHelpings.Remove(help);
         }
-        return helps.ConvertAll(help => help.ClanHelpUuid);
+        if (ended.Count > 0) Tell(new EndClanHelpResponseProto { Status = ResponseStatus.Success, Sender = player.Short, ClanHelpUuids = { ended.Select(help => help.ClanHelpUuid) } }, player.Id);
+    }
+
+    /// <summary>To be called before the number of helpers changes: until now it healed as fast as before.</summary>
+    public void Note(ClanHelpProto help)
+    {
+        if (help.HelpType == GameActionType.Heal) Hospitals.MoveAhead(turn, turn.PlayerOf(help.Mup.UserUuid), help.UserDataUuid, 0);
     }
 
     /// <summary>Tells those members who play, but not whoever has asked for it: they have their answer.</summary>

@@ -51,7 +51,7 @@ sealed class Town(Turn turn, Player player)
         Hospitals.Note(turn, player, building.UserStructUuid);
         building.IsComplete = true;
         building.LastRetrieved = turn.Now;
-        Running.Ended(player, GameActionType.UpgradeStruct, building.UserStructUuid);
+        Running.Ended(turn, player, GameActionType.UpgradeStruct, building.UserStructUuid);
         new Deeds(turn, player).Upgraded(building);
     }
 
