@@ -6,14 +6,8 @@ namespace Brindlecove;
 // What the player asks the server to change, or to tell. Whoever calls hears of the answer in any case, and is free again.
 public sealed partial class TQClanManager
 {
-    /// <summary>Founds a squad. What the player lacks of the price can be had with items or paid in gems.</summary>
-    public void TryCreateClan(CreateClanRequestProto squad, Action<bool>? onAnswered)
-    {
-        var price = TQWhiteboard.constants!.ClanConstants.CoinPriceToCreateClan;
-        TQResourceManager.instance!.Pay(ResourceType.Cash, price, () => TryCreateClan(squad, onAnswered), (cash, gems) => CreateClan(squad, cash, gems, onAnswered));
-    }
-
-    void CreateClan(CreateClanRequestProto squad, int cash, int gems, Action<bool>? onAnswered)
+    /// <summary>Founds a squad with what the player has paid, and gives that back when the server refuses.</summary>
+    public void CreateClan(CreateClanRequestProto squad, int cash, int gems, Action<bool>? onAnswered)
     {
         (squad.Sender, squad.CashChange, squad.GemsSpent) = (TQWhiteboard.localMup, -cash, gems);
         var tag = "";

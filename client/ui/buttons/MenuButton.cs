@@ -9,6 +9,7 @@ namespace Brindlecove;
 public class MenuButton : Button
 {
     readonly Stack line;
+    Spinner? spinner;
     string color = "";
 
     public MenuButton(string color, string text = "", string icon = "")
@@ -52,6 +53,18 @@ public class MenuButton : Button
     }
 
     public TextStyle Style { get => Label.Style; set => Label.Style = value; }
+
+    /// <summary>What it has asked for is under way: it turns, and cannot be pressed.</summary>
+    public bool Waits
+    {
+        get => spinner is { Active: true };
+        set
+        {
+            if (value == Waits) return;
+            if (spinner is null) Children.Add(spinner = new Spinner { Size = new(40, 40), Place = new(0, 2) });
+            (spinner.Active, line.Active, Usable) = (value, !value, !value);
+        }
+    }
 
     protected override void OnResize()
     {

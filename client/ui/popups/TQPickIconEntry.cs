@@ -23,12 +23,16 @@ public sealed class TQPickIconEntry : Component, IClick
 
     public void OnClick()
     {
-        if (selectionBg is { } selection)
-        {
-            selection.Parent = Node;
-            selection.Position = default;
-            selection.Active = true;
-        }
+        Mark();
         TQActionManager.UI.OnChangeClanIcon?.Invoke(iconId);
+    }
+
+    /// <summary>Puts the frame of the chosen one on it.</summary>
+    public void Mark()
+    {
+        if (selectionBg is not { } selection) return;
+        selection.Parent = Node;
+        selection.Position = default;
+        selection.Active = true;
     }
 }

@@ -4,11 +4,11 @@ namespace Brindlecove;
 
 /// <summary>
 /// Tabs on the top edge of a panel, of which it is a child: <c>new TabRow { Tabs = { { "Buildings", "icon-hammer", buildings }, ... } }</c>
-/// A tab shows its contents and hides those of the others. The first one is open whenever the row appears.
+/// A tab shows its contents and hides those of the others. The first one is open whenever the row appears, unless it <see cref="Remembers"/>.
 /// </summary>
 public sealed class TabRow : Widget
 {
-    const float Tall = 62, Step = 184;
+    const float Tall = 62, Narrow = 176, Gap = 8, WithIcon = 92, WithoutIcon = 48;
 
     readonly TQResetTabAdvanced start = new();
 
@@ -21,7 +21,18 @@ public sealed class TabRow : Widget
 
     public TabList Tabs { get; }
 
+    /// <summary>Stays as it is when it appears again; whoever shows the pages opens a tab.</summary>
+    public bool Remembers { set => start.defaultTab = value ? null : Tabs.All.FirstOrDefault(); }
+
     public TQTabAdvanced this[int index] => Tabs.All[index];
+
+    /// <summary>Opens a tab, or none for -1.</summary>
+    public void Select(int index)
+    {
+        for (var i = 0; i < Tabs.All.Count; i++)
+            if (i == index) Tabs.All[i].InitActive();
+            else Tabs.All[i].InitInactive();
+    }
 
     public sealed class TabList(TabRow row) : System.Collections.IEnumerable
     {
@@ -30,11 +41,12 @@ public sealed class TabRow : Widget
         public void Add(string title, string icon = "", Node? contents = null, TQBadge? badge = null)
         {
             var tab = new PanelTab { tabContents = contents };
-            row.Children.Add(tab.Make(title, icon, badge, All.Count * Step));
+            var left = All.Sum(static other => other.button!.Width + Gap);
+            row.Children.Add(tab.Make(title, icon, badge, left));
             All.Add(tab);
             foreach (var one in All) one.tabList = [.. All.Where(other => other != one)];
             row.start.defaultTab ??= tab;
-            row.Size = new(All.Count * Step - 8, Tall);
+            row.Size = new(left + tab.button!.Width, Tall);
         }
 
         System.Collections.IEnumerator System.Collections.IEnumerable.GetEnumerator() => All.GetEnumerator();
@@ -48,12 +60,13 @@ public sealed class TabRow : Widget
         public Button Make(string title, string picture, TQBadge? badge, float left)
         {
             label = new Label(title, closed);
+            var width = Math.Max(Narrow, label.WidthOf(title) + (picture.Length > 0 ? WithIcon : WithoutIcon));
             return button = new Button(inactiveTab)
             {
-                Name = title, Left = left, Bottom = 0, Width = Step - 8, PressedSprite = "menuinactivetabpressed", Components = { this },
+                Name = title, Left = left, Bottom = 0, Width = width, PressedSprite = "menuinactivetabpressed", Components = { this },
                 Children =
                 {
-                    new Stack { Place = new(-1, -5), MaxWidth = Step - 32, Children = { new Sprite(picture) { Height = 32, Active = picture.Length > 0 }, label } },
+                    new Stack { Place = new(-1, -5), Children = { new Sprite(picture) { Height = 32, Active = picture.Length > 0 }, label } },
                     badge is null ? null : Corner(badge),
                 },
             };

@@ -9,11 +9,11 @@ namespace Engine;
 /// </summary>
 static class Markup
 {
-    /// <summary>Takes no room and is not drawn; behind a bracket it keeps it from beginning a code.</summary>
+    /// <summary>Takes no room and is not drawn; behind a bracket it keeps it from beginning a code, for a colour or for a picture.</summary>
     public const char Joiner = '\u2060';
 
     /// <summary>Makes a text that others have written safe to be put into one with codes.</summary>
-    public static string Escape(string text) => text.Replace("[", "[" + Joiner);
+    public static string Escape(string text) => text.Replace("[", "[" + Joiner).Replace("(", "(" + Joiner);
 
     /// <summary>The text as it is read, and where in it another colour begins; none for the text's own.</summary>
     public static string Read(string text, List<(int Start, Color? Color)> colors)

@@ -1,0 +1,130 @@
+using Com.Sorvik.Proto;
+using Talcor;
+
+namespace Brindlecove;
+
+public enum JoinButtonMode { JOIN, REQUEST, CANCEL, LEAVE, DISABLED, EDIT }
+
+/// <summary>What the player can do about one squad: join it, apply, take that back, leave it, or change it.</summary>
+public sealed class TQClanJoinButton : MenuButton
+{
+    /// <summary>Beside a button that changes the squad stands one that leaves it.</summary>
+    readonly MenuButton? leaveButton;
+
+    /// <summary>Told when the player wants to change the squad.</summary>
+    readonly Action<FullClanProto>? edit;
+
+    public TQClanJoinButton(MenuButton? leaveButton = null, Action<FullClanProto>? edit = null) : base("green")
+    {
+        (Style, this.leaveButton, this.edit) = (Styles.White(22), leaveButton, edit);
+        leaveButton?.OnClick = ConfirmLeavePopup;
+        OnClick = Do;
+    }
+
+    public JoinButtonMode mode { get; private set; }
+
+    public FullClanProtoWithClanSize? clan { get; private set; }
+
+    /// <summary>Joining a squad needs a house for it, finished or not.</summary>
+    public static bool HasHouse => TQBuildingManager.clanHouse is not null;
+
+    public static bool IsFull(FullClanProtoWithClanSize clan) => clan.ClanSize >= TQWhiteboard.constants!.ClanConstants.MaxClanSize;
+
+    public void Init(FullClanProtoWithClanSize clan)
+    {
+        if (this.clan?.Clan.ClanUuid != clan.Clan.ClanUuid) Waits = false;
+        this.clan = clan;
+        var (uuid, isInClan) = (clan.Clan.ClanUuid, TQClanManager.userClanUuid.Length > 0);
+        leaveButton?.Active = false;
+        Active = HasHouse && (!isInClan || uuid == TQClanManager.userClanUuid);
+        if (!Active) return;
+        if (isInClan) Set(TQClanManager.IsLeading ? JoinButtonMode.EDIT : JoinButtonMode.LEAVE, "green", TQClanManager.IsLeading ? "Edit" : "Leave");
+        else if (TQClanManager.instance!.HasRequestedClan(uuid) && clan.Clan.RequestToJoinRequired) Set(JoinButtonMode.CANCEL, "red", "Cancel");
+        else if (IsFull(clan)) Set(JoinButtonMode.DISABLED, "grey", "Full");
+        else if (clan.Clan.RequestToJoinRequired) Set(JoinButtonMode.REQUEST, "red", "Request");
+        else Set(JoinButtonMode.JOIN, "green", "Join");
+        leaveButton?.Active = mode == JoinButtonMode.EDIT;
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        MessageBroker.Subscribe(Messages.GAMESTATE_UPDATE_NOTIFICATION, LookAnew);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        MessageBroker.UnSubscribe(Messages.GAMESTATE_UPDATE_NOTIFICATION, LookAnew);
+    }
+
+    void LookAnew(string topic = "", Dictionary<string, object?>? given = null)
+    {
+        if (clan is not null) Init(clan);
+    }
+
+    void Set(JoinButtonMode mode, string tone, string text)
+    {
+        (this.mode, Tone, Text) = (mode, tone, text);
+        if (!Waits) Usable = mode != JoinButtonMode.DISABLED;
+    }
+
+    void Do()
+    {
+        switch (mode)
+        {
+            case JoinButtonMode.JOIN or JoinButtonMode.REQUEST: DoJoinOrRequest(); break;
+            case JoinButtonMode.CANCEL: TQClanManager.instance!.RetractJoinRequest(clan!.Clan.ClanUuid, Wait()); break;
+            case JoinButtonMode.LEAVE: ConfirmLeavePopup(); break;
+            case JoinButtonMode.EDIT: edit?.Invoke(clan!.Clan); break;
+        }
+    }
+
+    void DoJoinOrRequest()
+    {
+        var (squad, joins, answered) = (clan!, mode == JoinButtonMode.JOIN, Wait());
+        TQClanManager.instance!.JoinOrApplyToClan(squad.Clan.ClanUuid, isDone =>
+        {
+            answered(isDone);
+            if (!isDone) return;
+            if (joins) TQSolvaneManager.instance?.RecordSquadJoin(squad.Clan.Name, squad.ClanSize);
+            else TQSolvaneManager.instance?.RecordSquadJoin(squad.Clan.Name);
+        });
+    }
+
+    /// <summary>Waits for the answer to what is asked now. By then the button may stand for another squad.</summary>
+    Action<bool> Wait()
+    {
+        var squad = clan!;
+        Waits = true;
+        return _ =>
+        {
+            if (clan!.Clan.ClanUuid != squad.Clan.ClanUuid) return;
+            Waits = false;
+            Init(clan);
+        };
+    }
+
+    void ConfirmLeavePopup()
+    {
+        if (clan!.ClanSize <= 1) Ask("Delete?", "Are you sure you would like to delete this squad?", "Delete");
+        else if (TQClanManager.CurrentClanStatus != UserClanStatus.Leader) Ask("Leave?", "Are you sure you would like to leave this squad?", "Leave");
+        else TQPopupManager.CreatePopup("Transfer", "You must transfer ownership before leaving this squad.", ["Ok"], ["greymenuoption"], [Close], "green", b_localiseText: false, topCloseButton: false);
+
+        void Ask(string title, string text, string does) =>
+            TQPopupManager.CreatePopup(title, text, ["Cancel", does], ["greymenuoption", "greenmenuoption"], [Close, DoLeave], "green", b_localiseText: false, topCloseButton: false);
+
+        static void Close() => TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
+
+        void DoLeave()
+        {
+            Close();
+            var (name, answered) = (clan.Clan.Name, Wait());
+            TQClanManager.instance!.LeaveClan(isDone =>
+            {
+                answered(isDone);
+                if (isDone) TQSolvaneManager.instance?.RecordSquadLeave(name);
+            });
+        }
+    }
+}

@@ -1,0 +1,105 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+public enum OptionButtonMode { KICK, TRANSFER_LEADER, JR_LEADER, CAPTAIN, MEMBER, ACCEPT, REJECT }
+
+/// <summary>
+/// One thing that whoever leads a squad can do with a member. It is seen at once; when the server refuses, the squad is fetched anew, which
+/// puts it back.
+/// </summary>
+public sealed class TQClanMemberOptionButton : Button
+{
+    readonly TQClanMemberEntry entry;
+    readonly TQClanDetailScreen listScreen;
+    readonly OptionButtonMode mode;
+
+    public TQClanMemberOptionButton(TQClanMemberEntry entry, TQClanDetailScreen listScreen, OptionButtonMode mode, bool isGood) : base(isGood ? "greensmallbutton" : "redsmallbutton")
+    {
+        (this.entry, this.listScreen, this.mode) = (entry, listScreen, mode);
+        var (header, label) = mode switch
+        {
+            OptionButtonMode.KICK => ("Boot From", "Squad"),
+            OptionButtonMode.TRANSFER_LEADER => ("Transfer", "Leadership"),
+            OptionButtonMode.JR_LEADER => ("Promote to", "Jr Leader"),
+            OptionButtonMode.CAPTAIN => (isGood ? "Promote to" : "Demote to", "Captain"),
+            OptionButtonMode.MEMBER => ("Demote to", "Member"),
+            OptionButtonMode.ACCEPT => ("Accept", "Requestee"),
+            _ => ("Reject", "Requestee"),
+        };
+        (Name, Size, PressedShift, OnClick) = ($"{header} {label}", new(107, 62), new(0, -3), Do);
+        Children.Add(new Label(TQLocalizationManager.Get(header), Styles.White(16)) { Place = new(0, 12), Width = 86 });
+        Children.Add(new Label(TQLocalizationManager.Get(label), Styles.White(18)) { Place = new(0, -7), Width = 86 });
+    }
+
+    MinimumUserProtoForClans Member => entry.clanMember;
+
+    /// <summary>What a leader of this rank can do with a member of that one, and whether it is good for the member.</summary>
+    public static IEnumerable<(OptionButtonMode Mode, bool IsGood)> For(UserClanStatus member, UserClanStatus myRank) => (myRank, member) switch
+    {
+        (UserClanStatus.Leader, UserClanStatus.JuniorLeader) => [(OptionButtonMode.TRANSFER_LEADER, true), (OptionButtonMode.CAPTAIN, false), (OptionButtonMode.MEMBER, false), (OptionButtonMode.KICK, false)],
+        (UserClanStatus.Leader, UserClanStatus.Captain) => [(OptionButtonMode.TRANSFER_LEADER, true), (OptionButtonMode.JR_LEADER, true), (OptionButtonMode.MEMBER, false), (OptionButtonMode.KICK, false)],
+        (UserClanStatus.Leader, UserClanStatus.Member) => [(OptionButtonMode.TRANSFER_LEADER, true), (OptionButtonMode.JR_LEADER, true), (OptionButtonMode.CAPTAIN, true), (OptionButtonMode.KICK, false)],
+        (UserClanStatus.JuniorLeader, UserClanStatus.Captain) => [(OptionButtonMode.MEMBER, false), (OptionButtonMode.KICK, false)],
+        (UserClanStatus.JuniorLeader, UserClanStatus.Member) => [(OptionButtonMode.CAPTAIN, true), (OptionButtonMode.KICK, false)],
+        (UserClanStatus.Leader or UserClanStatus.JuniorLeader, UserClanStatus.Requesting) => [(OptionButtonMode.ACCEPT, true), (OptionButtonMode.REJECT, false)],
+        _ => [],
+    };
+
+    void Do()
+    {
+        switch (mode)
+        {
+            case OptionButtonMode.KICK: Ask("Boot Member?", "Are you sure you would like to boot {0}?", "Boot", DoKick); break;
+            case OptionButtonMode.TRANSFER_LEADER: Ask("Transfer Leadership?", "Are you sure you would like to transfer leadership to {0}?", "Transfer", DoTransferOwner); break;
+            case OptionButtonMode.JR_LEADER: DoPromoteDemote(UserClanStatus.JuniorLeader); break;
+            case OptionButtonMode.CAPTAIN: DoPromoteDemote(UserClanStatus.Captain); break;
+            case OptionButtonMode.MEMBER: DoPromoteDemote(UserClanStatus.Member); break;
+            case OptionButtonMode.ACCEPT or OptionButtonMode.REJECT: Answer(mode == OptionButtonMode.ACCEPT); break;
+        }
+    }
+
+    void Answer(bool accept)
+    {
+        TQClanManager.instance!.ApproveOrRejectRequestToJoinClan(Member.Sender.UserUuid, accept, Answered);
+        if (accept)
+        {
+            listScreen.Count(1);
+            SetRank(UserClanStatus.Member);
+        }
+        else entry.Active = false;
+    }
+
+    void DoPromoteDemote(UserClanStatus rank)
+    {
+        TQClanManager.instance!.PromoteDemoteClanMember(Member.Sender.UserUuid, rank, Answered);
+        SetRank(rank);
+    }
+
+    void DoKick()
+    {
+        TQClanManager.instance!.BootPlayerFromClan(Member.Sender.UserUuid, Answered);
+        listScreen.Count(-1);
+        entry.Active = false;
+    }
+
+    void DoTransferOwner() => TQClanManager.instance!.TransferClanOwnership(Member.Sender.UserUuid, Answered);
+
+    void SetRank(UserClanStatus rank)
+    {
+        var changed = Member.Clone();
+        changed.ClanStatus = rank;
+        entry.Init(changed);
+    }
+
+    void Answered(bool isDone)
+    {
+        if (!isDone) listScreen.Refresh();
+    }
+
+    void Ask(string title, string text, string does, Action act) => TQPopupManager.CreatePopup(title, string.Format(text, TextLayout.Escape(Member.Sender.Name)),
+        ["Cancel", does], ["greymenuoption", "orangemenuoption"], [Close, () => { Close(); act(); }], "orange", b_localiseText: false, topCloseButton: false);
+
+    static void Close() => TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
+}

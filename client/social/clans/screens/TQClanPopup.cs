@@ -1,0 +1,174 @@
+using System.Numerics;
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>All about squads in one window: a list to choose from, one squad with its members, requests for help, founding and changing one.</summary>
+public sealed class TQClanPopup : SheetWindow
+{
+    const float SlideSeconds = 0.25f;
+
+    readonly TQClanListScreen clanListScreen = new() { Inset = 0, Active = false };
+    readonly TQClanDetailScreen clanDetailScreen = new() { Inset = 0, Active = false };
+    readonly TQClanCreateScreen clanCreateScreen = new() { Inset = 0, Active = false };
+    readonly TQClanHelpScreen clanHelpScreen = new() { Inset = 0, Active = false };
+    readonly TQBadge badge = new();
+
+    /// <summary>The tabs for whoever is in a squad, and for everybody else.</summary>
+    readonly TabRow inside, outside;
+    readonly Widget[] screens;
+
+    /// <summary>The squad of somebody else, to begin with the next time.</summary>
+    string playerClanUuid = "";
+
+    public TQClanPopup() : base("Squad")
+    {
+        inside = new() { Tabs = { { "MY SQUAD", "buildingsquad" }, { "HELP", "buildinggethelpicon", null, badge }, { "BROWSE", "searchicon" } }, Remembers = true };
+        outside = new() { Tabs = { { "BROWSE", "searchicon" }, { "CREATE SQUAD", "icon-plus" } }, Remembers = true };
+        Lead(inside, ClanPopupMode.DETAILS, ClanPopupMode.HELP, ClanPopupMode.BROWSE);
+        Lead(outside, ClanPopupMode.BROWSE, ClanPopupMode.CREATE);
+        screens = [clanListScreen, clanDetailScreen, clanCreateScreen, clanHelpScreen];
+        Children.Add(inside);
+        Children.Add(outside);
+        Children.Add(new Panel { Inset = 10, Clips = true, Children = { screens } });
+        clanListScreen.OnPick = squad => GoToDetails(squad.Clan.ClanUuid, slides: true);
+        clanDetailScreen.OnEdit = GoToEdit;
+        clanCreateScreen.OnBack = () => StepBack();
+    }
+
+    /// <summary>The one of the game, ready to be opened.</summary>
+    public static TQClanPopup Instance => (TQPopupManager.instance.popups.clanPopup ??= new TQClanPopup().Node).Get<TQClanPopup>()!;
+
+    public ClanPopupMode currMode { get; private set; }
+
+    /// <summary>Opens on the squad of another player.</summary>
+    public void ShowClanDetails(string clanUuid)
+    {
+        playerClanUuid = clanUuid;
+        Open();
+    }
+
+    /// <summary>What a tab shows.</summary>
+    public void GoToMode(ClanPopupMode mode)
+    {
+        if (mode == ClanPopupMode.DETAILS) GoToDetails(TQClanManager.userClanUuid);
+        else if (mode == ClanPopupMode.CREATE) clanCreateScreen.InitCreate();
+        Show(mode, ScreenOf(mode));
+    }
+
+    protected override bool StepBack()
+    {
+        switch (currMode)
+        {
+            case ClanPopupMode.EDIT:
+                clanCreateScreen.Leave(() => GoToDetails(TQClanManager.userClanUuid, slides: true, way: -1));
+                return true;
+            case ClanPopupMode.DETAILS when clanDetailScreen.CanGoBack:
+                Show(ClanPopupMode.BROWSE, clanListScreen, -1);
+                return true;
+            default: return false;
+        }
+    }
+
+    protected override void Listen()
+    {
+        base.Listen();
+        Hear(ref TQActionManager.Clan.OnPlayerClanChange, OnClanChange);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Talcor.MessageBroker.Subscribe(Talcor.Messages.CLAN_HELPS_CHANGED_NOTIFICATION, CountHelps);
+        CountHelps();
+        ShowTabs();
+        if (playerClanUuid.Length > 0)
+        {
+            GoToDetails(playerClanUuid);
+            Show(ClanPopupMode.PLAYER_CLAN, clanDetailScreen);
+            playerClanUuid = "";
+        }
+        else GoToMode(!IsInClan ? ClanPopupMode.BROWSE : TQClanManager.instance!.canHelp ? ClanPopupMode.HELP : ClanPopupMode.DETAILS);
+    }
+
+    protected override void OnDisable()
+    {
+        Talcor.MessageBroker.UnSubscribe(Talcor.Messages.CLAN_HELPS_CHANGED_NOTIFICATION, CountHelps);
+        foreach (var screen in screens) screen.Active = false;
+    }
+
+    static bool IsInClan => TQClanManager.userClanUuid.Length > 0;
+
+    // Whoever joins, founds or leaves a squad goes on with what he has now.
+    void OnClanChange(string clanUuid, UserClanStatus status, int clanIconId)
+    {
+        ShowTabs();
+        if (clanUuid.Length == 0) GoToMode(ClanPopupMode.BROWSE);
+        else GoToDetails(clanUuid, slides: true, currMode == ClanPopupMode.EDIT ? -1 : 1);
+    }
+
+    void GoToDetails(string clanUuid, bool slides = false, int way = 1)
+    {
+        clanDetailScreen.Init(clanUuid, canGoBack: currMode == ClanPopupMode.BROWSE && slides);
+        Show(ClanPopupMode.DETAILS, clanDetailScreen, slides ? way : 0);
+    }
+
+    void GoToEdit(FullClanProto clan)
+    {
+        clanCreateScreen.InitEdit(clan);
+        Show(ClanPopupMode.EDIT, clanCreateScreen, 1);
+    }
+
+    /// <param name="way">From where it slides in: 1 for the right, -1 for the left, 0 for at once.</param>
+    void Show(ClanPopupMode mode, Widget screen, int way = 0)
+    {
+        currMode = mode;
+        MarkTab();
+        foreach (var other in screens)
+        {
+            other.Node.StopTweens();
+            if (other != screen && other.Active && way != 0) Leave(other, -way);
+            else (other.Active, other.Place) = (other == screen, default);
+        }
+        if (way == 0) return;
+        screen.Place = new(way * Width, 0);
+        screen.Node.MoveTo(Vector2.Zero, SlideSeconds).With(Ease.OutQuad);
+    }
+
+    void Leave(Widget screen, int way) => screen.Node.MoveTo(new Vector2(way * Width, 0), SlideSeconds).With(Ease.OutQuad).Then(() => screen.Active = false);
+
+    Widget ScreenOf(ClanPopupMode mode) => mode switch
+    {
+        ClanPopupMode.BROWSE => clanListScreen,
+        ClanPopupMode.HELP => clanHelpScreen,
+        ClanPopupMode.CREATE => clanCreateScreen,
+        _ => clanDetailScreen,
+    };
+
+    void ShowTabs()
+    {
+        (inside.Active, outside.Active) = (IsInClan, !IsInClan);
+        MarkTab();
+    }
+
+    // Somebody else's squad belongs to the list that led to it, or to no tab.
+    void MarkTab()
+    {
+        var isOwn = currMode == ClanPopupMode.EDIT || currMode == ClanPopupMode.DETAILS && !clanDetailScreen.CanGoBack;
+        inside.Select(currMode == ClanPopupMode.PLAYER_CLAN ? -1 : isOwn ? 0 : currMode == ClanPopupMode.HELP ? 1 : 2);
+        Back.Active = currMode == ClanPopupMode.EDIT || currMode == ClanPopupMode.DETAILS && clanDetailScreen.CanGoBack;
+        outside.Select(currMode == ClanPopupMode.PLAYER_CLAN ? -1 : currMode == ClanPopupMode.CREATE ? 1 : 0);
+    }
+
+    void Lead(TabRow row, params ClanPopupMode[] modes)
+    {
+        for (var i = 0; i < modes.Length; i++)
+        {
+            var mode = modes[i];
+            row[i].button!.OnClick = () => GoToMode(mode);
+        }
+    }
+
+    void CountHelps(string topic = "", Dictionary<string, object?>? given = null) => badge.notifications = TQClanManager.instance?.currHelpable ?? 0;
+}

@@ -1,0 +1,43 @@
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>
+/// A list whose rows stand side by side where there is room: as many as are at least <paramref name="narrowest"/> wide, and all as wide as
+/// that leaves them. After rows came or went, <see cref="Reposition"/>.
+/// </summary>
+public sealed class RowGrid : Widget
+{
+    const float BarRoom = 36;
+
+    readonly float narrowest, gap;
+    readonly Grid grid;
+    readonly ScrollList list = new() { Inset = 0 };
+
+    public RowGrid(float narrowest, float height, float gap = 10)
+    {
+        (this.narrowest, this.gap) = (narrowest, gap);
+        grid = new Grid { CellHeight = height + gap };
+        list.Children.Add(grid);
+        base.Children.Add(list);
+    }
+
+    public new NodeChildren Children => grid.Children;
+
+    public ScrollView View => list.View;
+
+    public void Reposition()
+    {
+        var room = Width - BarRoom;
+        if (room <= 0) return;
+        grid.MaxPerLine = Math.Max(1, (int)((room + gap) / (narrowest + gap)));
+        grid.CellWidth = (room + gap) / grid.MaxPerLine;
+        foreach (var row in grid.Node.Children)
+            if (row.Get<Widget>() is { } widget) widget.Width = grid.CellWidth - gap;
+        grid.Reposition();
+        list.Content.Reposition();
+        View.InvalidateBounds();
+    }
+
+    protected override void OnResize() => Reposition();
+}
