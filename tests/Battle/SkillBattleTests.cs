@@ -74,6 +74,34 @@ public class SkillBattleTests : BattleGame
         Assert.Contains($"for {changed} turns", SkillTexts.Readable(record, owner == ENEMY ? record.DefDesc : record.OffDesc));
     }
 
+    [Theory]
+    [InlineData("poison")]
+    [InlineData("stun")]
+    [InlineData("confusion")]
+    public void What_the_players_Zindle_suffers_from_passes(string what)
+    {
+        Begin([9], (9, 30));
+        AwaitTurn();
+        var (player, uuid) = (battle.activePlayer, battle.activePlayer.monster!.monsterUUID);
+        if (what == "poison") skills.AddToPoisonedPlayer(uuid, 1, 2, 1, "skillpoisonpowder");
+        if (what == "stun") skills.AddToStunnedPlayer(uuid, 1, 2, "skillstun");
+        if (what == "confusion") skills.AddToConfusedPlayer(uuid, 1, 2, "skillconfusion");
+        var hasSuffered = false;
+        for (var turn = 0; turn < 3; turn++)
+        {
+            player.health = player.monster!.maxHP;
+            Attack();
+            Until(() =>
+            {
+                hasSuffered |= player.isPoisoned || player.isStunned || player.isConfused;
+                return IsPlayersTurn;
+            }, "the next turn");
+        }
+        Assert.True(hasSuffered);
+        Assert.Equal((0, 0, 0), (skills.poisonedPlayers.Count, skills.stunnedPlayers.Count, skills.confusedPlayers.Count));
+        Assert.False(player.isPoisoned || player.isStunned || player.isConfused);
+    }
+
     /// <summary>A silence waits with the Zindle that began it, goes on with it, and is over in its turns.</summary>
     [Fact]
     public void A_silence_waits_with_its_Zindle()
