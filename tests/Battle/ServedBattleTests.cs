@@ -114,4 +114,18 @@ public class ServedBattleTests : TownGame
         Assert.Equal(await Look(player => (player.User.Cash, player.User.Oil)), (Cash, Oil));
         Assert.Equal(await Look(player => player.Roster.UsersMonsters.Count), TQMonsterManager.instance!.userMonsters.Count);
     }
+
+    [Fact]
+    public async Task A_refused_victory_over_a_player_is_none()
+    {
+        await GrowUp();
+        FindMatch();
+        Robot.Wait("Attack!");
+        Robot.Run(1);
+        Robot.Tap("Attack!");
+        Server.Faults.Refuse(EventProtocolRequest.CEndPvpBattleEvent);
+        Fight("Reconnect");
+        Robot.Run(4);
+        Assert.False(Battle.winLosePopup!.Root.Active);
+    }
 }

@@ -1,12 +1,15 @@
 using Brindlecove.App;
 using Com.Sorvik.Proto;
 using Engine;
+using RewardType = Com.Sorvik.Proto.RewardProto.Types.RewardType;
 
 namespace Brindlecove.Tests.Research;
 
 /// <summary>Jobs for idle Zindles, with the real server.</summary>
 public class MiniJobTests : TownGame
 {
+    const int Newcomer = 58;
+
     static TQMiniJobManager Jobs => TQMiniJobManager.instance!;
 
     static PZMonster First => TQMonsterManager.instance!.userMonsters.First(zindle => zindle.isComplete);
@@ -38,9 +41,10 @@ public class MiniJobTests : TownGame
         Assert.Equal(MonsterStatus.ON_MINI_JOB, zindle.monsterStatus);
 
         Pass(TimeSpan.FromMinutes(15));
+        Pays(Reward(RewardType.Cash, 70), Reward(RewardType.Oil, 30), Reward(RewardType.Monster, 1, Newcomer));
         Restart();
         Robot.Wait(() => Jobs.isCompleted, "the team to come back");
-        var (cash, health) = (Cash, First.currHP);
+        var (cash, oil, health) = (Cash, Oil, First.currHP);
         TQGoonScreen.Open(GoonScreenMode.MINIJOB);
         Robot.Run(0.5f);
         Server.Faults.Refuse(EventProtocolRequest.CRedeemMiniJobEvent);
@@ -51,9 +55,26 @@ public class MiniJobTests : TownGame
         Robot.Wait(() => Jobs.currActiveJob is null, "the pay");
         Robot.Run(0.5f);
         var lost = health - First.currHP;
-        Assert.True(lost > 0 && Cash >= cash, $"{lost} lost, {Cash - cash} won");
+        Assert.True(lost > 0);
+        Assert.Equal((cash + 70, oil + 30, 1), (Cash, Oil, Newcomers()));
         Restart();
+        Assert.Equal((cash + 70, oil + 30, 1), (Cash, Oil, Newcomers()));
         Assert.Equal((health - lost, 2), (First.currHP, Jobs.userMiniJobs.Count));
+    }
+
+    static int Newcomers() => TQMonsterManager.instance!.userMonsters.Count(zindle => zindle.monster.MonsterId == Newcomer);
+
+    static RewardProto Reward(RewardType type, int amount, int id = 0) => new() { Typ = type, Amt = amount, StaticDataId = id };
+
+    void Pays(RewardProto one, RewardProto two, RewardProto three)
+    {
+        var me = TQWhiteboard.localMup!.UserUuid;
+        Server.Do(turn =>
+        {
+            (turn.PlayerOf(me).User.Cash, turn.PlayerOf(me).User.Oil) = (100, 100);
+            var job = turn.PlayerOf(me).MiniJobs.UserMiniJobProtos.Single(job => job.TimeStarted > 0);
+            job.MiniJob = new(job.MiniJob) { RewardOne = one, RewardTwo = two, RewardThree = three };
+        }).Wait();
     }
 
     void GiveNotices()

@@ -84,6 +84,19 @@ public class ResearchTests : TownGame
     }
 
     [Fact]
+    public void A_refused_research_has_not_begun_and_costs_nothing()
+    {
+        Settle();
+        var oil = Oil;
+        Server.Faults.Refuse(EventProtocolRequest.CPerformResearchEvent);
+        Mine.BuyResearch(Rank("Warm Vest", 1));
+        Robot.Wait("Warm Vest could not be started. Try again!");
+        Robot.Run(0.5f);
+        Assert.Null(Mine.ActiveUserResearch);
+        Assert.Equal(oil, Oil);
+    }
+
+    [Fact]
     public void A_refused_end_is_asked_for_again()
     {
         Settle();
@@ -91,6 +104,8 @@ public class ResearchTests : TownGame
         Robot.Wait(() => Mine.ActiveUserResearch is not null, "the server");
         Server.Faults.Refuse(EventProtocolRequest.CFinishPerformingResearchEvent);
         Pass(TimeSpan.FromHours(2));
+        Robot.Run(1);
+        Assert.False(Mine.IsResearchComplete(Rank("Warm Vest", 1)));
         Robot.Wait(() => Mine.ActiveUserResearch is null, "the second answer");
     }
 }

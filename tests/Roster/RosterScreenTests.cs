@@ -61,6 +61,24 @@ public class RosterScreenTests : TownGame
         Assert.Equal([null, "Plip", Zindle("sprig").monster.DisplayName], Team);
     }
 
+    /// <summary>The game starts anew from what the server knows, rather than play on with another team.</summary>
+    [Theory]
+    [InlineData(EventProtocolRequest.CAddMonsterToBattleTeamEvent)]
+    [InlineData(EventProtocolRequest.CRemoveMonsterFromBattleTeamEvent)]
+    public void A_refused_change_of_the_team_does_not_look_like_one(EventProtocolRequest change)
+    {
+        Open("TEAM");
+        var team = Team.ToList();
+        Server.Faults.Refuse(change);
+        if (change == EventProtocolRequest.CAddMonsterToBattleTeamEvent) Roster.AddToTeam(Zindle("sprig"));
+        else Roster.RemoveFromTeam(Roster.userTeam[0]!);
+        Assert.NotEqual(team, Team);
+        Robot.Tap("Reconnect");
+        Robot.Wait("LoadingScreen");
+        WaitForTown();
+        Assert.Equal(team, Team);
+    }
+
     [Fact]
     public void A_beaten_member_makes_room()
     {
