@@ -39,4 +39,29 @@ public class RealServerTests : GameTest, IAsyncLifetime
         Robot.Wait(() => TQSceneManager.instance is { loadingState: false }, "the town again");
         Assert.Equal(player, TQWhiteboard.localUser.UserUuid);
     }
+
+    [Fact]
+    public async Task A_game_that_has_old_data_hears_of_new_ones()
+    {
+        var content = folder.CreateSubdirectory("changed").FullName;
+        foreach (var file in Directory.EnumerateFiles(ServerOptions.ShippedContent)) File.Copy(file, Path.Combine(content, Path.GetFileName(file)));
+        Assert.Equal(600, await PriceOfTownHall(""));
+        Assert.Equal(601, await PriceOfTownHall("\"buildCost\": 601"));
+        Assert.Equal(601, await PriceOfTownHall("")); // kept
+
+        async Task<int> PriceOfTownHall(string changed)
+        {
+            await server.DisposeAsync();
+            var file = Path.Combine(content, "allTownHalls.json");
+            if (changed.Length > 0) File.WriteAllText(file, File.ReadAllText(file).Replace("\"buildCost\": 600", changed));
+            server = await GameServer.Start(new() { DataFolder = folder.FullName, ContentFolder = content });
+            GameStart.Begin(Task.FromResult(server.Address));
+            Robot.Wait(() => ZIVLoader.instance is { is_Loading: false } && TQSceneManager.instance is { loadingState: false }, "the town");
+            var price = TQDataManager.instance.Get<TQFullBuildingProto>(501)!.structInfo.BuildCost;
+            Game.Quit();
+            Game.Reset();
+            GameState.Reset();
+            return price;
+        }
+    }
 }
