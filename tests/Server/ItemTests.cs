@@ -45,11 +45,11 @@ public class ItemTests : ServerTest
             (hall.UserStructUuid, hall.StructId, hall.IsComplete, hall.PurchaseTime) = ("hall", 504, false, turn.Now);
         });
         var before = await Belongings();
-        foreach (var (code, request, status) in claims) Assert.Equal((request, status), (request, await Ask(game, code, request)));
+        foreach (var (code, request, status) in claims) Assert.Equal((request, status), (request, await game.StatusOf(code, request)));
         Assert.Equal(before, await Belongings());
 
         // Two naps in hand, the third one is bought.
-        Assert.Equal(Success, await Ask(game, CTradeItemForSpeedUpsEvent, new TradeItemForSpeedUpsRequestProto { ItemsUsed = { Use(Nap), Use(Nap), Use(Nap) }, GemsSpent = 2 }));
+        Assert.Equal(Success, await game.StatusOf(CTradeItemForSpeedUpsEvent, new TradeItemForSpeedUpsRequestProto { ItemsUsed = { Use(Nap), Use(Nap), Use(Nap) }, GemsSpent = 2 }));
         Assert.Equal("18 gems, 1000 cash, 0 naps, 1 tokens, 3 in use", await Belongings());
 
         async Task<string> Belongings()
@@ -63,17 +63,5 @@ public class ItemTests : ServerTest
             });
             return told;
         }
-    }
-
-    static async Task<ResponseStatus> Ask(RawGame game, EventProtocolRequest code, IMessage request)
-    {
-        var sender = request.Descriptor.FindFieldByName("sender").Accessor;
-        sender.SetValue(request, request is TradeItemForResourcesRequestProto ? game.SenderWithCaps : game.Sender);
-        return code switch
-        {
-            CTradeItemForSpeedUpsEvent => (await game.Ask<TradeItemForSpeedUpsResponseProto>(code, request)).Status,
-            CTradeItemForResourcesEvent => (await game.Ask<TradeItemForResourcesResponseProto>(code, request)).Status,
-            _ => (await game.Ask<RedeemSecretGiftResponseProto>(code, request)).Status,
-        };
     }
 }

@@ -51,6 +51,15 @@ sealed class RawGame : IAsyncDisposable
 
     public async Task<T> Ask<T>(EventProtocolRequest code, IMessage request) where T : class, IMessage => await Take<T>(await Send(code, request));
 
+    /// <summary>Asks in the player's name, and tells whether it was agreed to, whatever the answer's kind.</summary>
+    public async Task<ResponseStatus> StatusOf(EventProtocolRequest code, IMessage request)
+    {
+        var sender = request.Descriptor.FindFieldByName("sender");
+        sender.Accessor.SetValue(request, sender.MessageType == MinimumUserProto.Descriptor ? Sender : SenderWithCaps);
+        var answer = await Ask<IMessage>(code, request);
+        return (ResponseStatus)answer.Descriptor.FindFieldByName("status").Accessor.GetValue(answer);
+    }
+
     public async Task<string> Send(EventProtocolRequest code, IMessage request)
     {
         var tag = $"{Guid.NewGuid()}";
