@@ -10,8 +10,7 @@ public sealed partial class TQDoEnhanceScreen
     const float spinTime = 0.8f, Turns = 1.5f;
 
     readonly TQBuyButton buyButton = new() { Name = "Feed" };
-    readonly TQGetHelpButton getHelpButton = new();
-    readonly TQSpeedUpButton speedUpButton = new();
+    readonly TQTimerButton timerButton = new();
     readonly MenuButton collectButton = new("green", "Collect"), skipButton = new("orange", "Skip");
     readonly TQLoadLock loadLock = new();
     readonly Widget waiting = new() { Inset = 0, Solid = true, Active = false, Children = { new Spinner() } };
@@ -28,24 +27,20 @@ public sealed partial class TQDoEnhanceScreen
     {
         loadLock.loadingSprite = waiting.Node;
         Components.Add(loadLock);
-        foreach (var button in (MenuButton[])[buyButton, getHelpButton, speedUpButton, collectButton, skipButton])
+        foreach (var button in (Widget[])[buyButton, timerButton, collectButton, skipButton])
         {
             (button.Right, button.Bottom, button.Size) = (18, 20, new(172, 64));
             feeding.Children.Add(button);
         }
-        getHelpButton.Init(() => Manager.GetHelp(CheckForButtons));
         (collectButton.OnClick, skipButton.OnClick) = (Collect, SkipAnimation);
     }
 
     void CheckForButtons()
     {
-        var (runs, timer) = (Manager.hasEnhancement && !Manager.finished, Manager.enhanceQueueTimer);
-        var canAsk = runs && timer is { isFreeWithoutEventTrigger: false, CanAskForHelp: true };
         buyButton.Active = !Manager.hasEnhancement && !collectAnimationStarted && Manager.feeders.Count > 0;
-        (getHelpButton.Active, speedUpButton.Active) = (canAsk, runs && !canAsk);
+        timerButton.Init(Manager is { hasEnhancement: true, finished: false } ? Manager.enhanceQueueTimer : null, Manager.SpeedUpCurrentEnhancement);
         (collectButton.Active, skipButton.Active) = (Manager.finished, collectAnimationStarted);
         if (buyButton.Active) buyButton.Init(true, ResourceType.Oil, TQWhiteboard.calculateTotalOilCostForEnhancement(Manager.enhancementMonster!), (_, _) => BuyEnhance());
-        if (speedUpButton.Active) speedUpButton.Init(timer!, Manager.SpeedUpCurrentEnhancement);
         shownSeconds = -1;
         ShowTime();
     }
@@ -57,8 +52,6 @@ public sealed partial class TQDoEnhanceScreen
         var left = collectAnimationStarted ? 0 : Manager.finished ? 0 : Manager.hasEnhancement ? Math.Max(0, Manager.timeLeft) : Manager.potentialTime;
         if (left / 1000 == shownSeconds) return;
         shownSeconds = left / 1000;
-        // Nobody needs help with what can be finished at once.
-        if (getHelpButton.Active && Manager.enhanceQueueTimer is { isFreeWithoutEventTrigger: true }) CheckForButtons();
         timeLeft.Active = !collectAnimationStarted && (Manager.hasEnhancement || Manager.feeders.Count > 0);
         (timeLeft.Text, timeLeft.Label.Color) = Manager.finished ? ("Complete!", Styles.Green) : (TQUtil.TimeStringShort(left), Styles.Ink);
     }

@@ -14,8 +14,7 @@ public sealed class TQDoEvolveScreen : TQFunctionalScreen, IUpdate
     readonly Label bigBottomLabel = new("", Styles.Small) { Wraps = true, Pivot = Pivots.Left, Align = TextAlign.Left };
     readonly IconText totalTime = new("icon-clock", "", Styles.Dark(26), 38), strengthLabel = new("icon-star", "", Styles.Dark(26).In(Styles.Green), 38);
     readonly TQBuyButton buyButton = new() { Name = "Evolve" };
-    readonly TQGetHelpButton helpButton = new();
-    readonly TQSpeedUpButton speedupButton = new();
+    readonly TQTimerButton timerButton = new();
     readonly TQLoadLock loadLock = new();
     readonly Widget waiting = new() { Inset = 0, Solid = true, Active = false, Children = { new Spinner() } };
 
@@ -29,7 +28,7 @@ public sealed class TQDoEvolveScreen : TQFunctionalScreen, IUpdate
         Components.Add(loadLock);
         foreach (var part in (Widget[])[first, second, scientist, finalProduct, plus, otherPlus, arrow, foot]) frame.Children.Add(part);
         foreach (var part in (Widget[])[check, bigBottomLabel, new Stack(Arrangement.Vertical) { Right = 256, Gap = 4, Pivot = Pivots.Left, Children = { totalTime, strengthLabel } }]) foot.Children.Add(part);
-        foreach (var button in (MenuButton[])[buyButton, helpButton, speedupButton])
+        foreach (var button in (Widget[])[buyButton, timerButton])
         {
             (button.Right, button.Size, button.Active) = (22, new(212, 84), false);
             foot.Children.Add(button);
@@ -74,20 +73,6 @@ public sealed class TQDoEvolveScreen : TQFunctionalScreen, IUpdate
         screen.DoShiftLeft(doIcon: false);
     }
 
-    public void Button()
-    {
-        if (loadLock.locked) return;
-        if (!Manager.isEvolving) Manager.StartEvolution(loadLock);
-        else if (CanAskForHelp)
-        {
-            loadLock.Lock();
-            Manager.evoTimer!.AskForHelp(loadLock.Unlock);
-        }
-        else Manager.SpeedUpCurrentEvolution();
-    }
-
-    static bool CanAskForHelp => Manager.evoTimer is { isFreeWithoutEventTrigger: false, CanAskForHelp: true };
-
     static string Colored(string text, bool isThere) => $"[{(isThere ? "22705a" : "c4262e")}]{text}[-]";
 
     void IUpdate.Update()
@@ -95,16 +80,18 @@ public sealed class TQDoEvolveScreen : TQFunctionalScreen, IUpdate
         if (!Manager.isEvolving || Math.Max(0, Manager.timeLeftMillis) / 1000 == shownSeconds) return;
         shownSeconds = Math.Max(0, Manager.timeLeftMillis) / 1000;
         totalTime.Text = TQUtil.TimeStringMed(shownSeconds * 1000);
-        CheckButtons();
     }
 
     void CheckButtons()
     {
-        var (runs, asks) = (Manager.isEvolving, Manager.isEvolving && CanAskForHelp);
-        (buyButton.Active, helpButton.Active, speedupButton.Active) = (!runs, asks, runs && !asks);
-        if (!runs) buyButton.Init(isReady, ResourceType.Oil, Manager.oilCost, (_, _) => Button());
-        else if (asks) helpButton.Init(Button);
-        else speedupButton.Init(Manager.evoTimer!, Button);
+        buyButton.Active = !Manager.isEvolving;
+        timerButton.Init(Manager.isEvolving ? Manager.evoTimer : null, Manager.SpeedUpCurrentEvolution);
+        if (buyButton.Active) buyButton.Init(isReady, ResourceType.Oil, Manager.oilCost, (_, _) => Evolve());
+    }
+
+    void Evolve()
+    {
+        if (!loadLock.locked) Manager.StartEvolution(loadLock);
     }
 
     protected override void Listen()

@@ -31,12 +31,6 @@ public sealed partial class TQEnhancementManager
         else TQItemManager.instance?.Init(queue.timerType, queue, queue.UserDataUuid, null, DoCompleteEnhancementWithGems);
     }
 
-    /// <summary>Asks the squad to help, once.</summary>
-    public void GetHelp(Action onAsked)
-    {
-        if (enhanceQueueTimer is { CanAskForHelp: true } timer) timer.AskForHelp(onAsked);
-    }
-
     /// <summary>Takes what has come of it.</summary>
     /// <param name="answered">Told whether the server agreed; the feeders are gone then.</param>
     public void DoCollectEnhancement(Action<bool> answered)

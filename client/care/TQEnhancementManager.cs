@@ -119,7 +119,7 @@ public sealed partial class TQEnhancementManager : Component, IUpdate
 
     protected override void OnCreate() => instance = this;
 
-    protected override void Listen() => Hear(ref TQActionManager.Clan.OnGiveClanHelp, OnHelp);
+    protected override void Listen() => Hear(ref TQActionManager.Clan.OnMyHelpsChanged, OnHelp);
 
     // The feeders of the record, the last one first, and the time of each.
     void TakeFeeders()
@@ -141,7 +141,7 @@ public sealed partial class TQEnhancementManager : Component, IUpdate
         foreach (var feeder in feeders) feeder.SetTimer(GameActionType.EnhanceTime, feeder.enhancement!.ExpectedStartTimeMillis - saved, TQMath.TimeToEnhanceMonster(fed, null));
     }
 
-    void OnHelp(GiveClanHelpResponseProto help, bool isOwn)
+    void OnHelp()
     {
         if (hasEnhancement && !finished) RefreshQueueTimers();
     }

@@ -16,7 +16,7 @@ public sealed class TQHospitalQueue : Widget, IUpdate
     readonly Label levelLabel = new("", Styles.Dark(20)) { Left = 66, Width = 106, Bottom = 20 };
     readonly SlotsSign slots = new() { Right = 10 };
     readonly IconText timeLeftLabel = new("icon-clock", "", Styles.Dark(26), 36) { MaxWidth = 168 };
-    readonly TQLoadLock loadLock = new();
+    readonly TQTimerButton timerButton = new() { Right = 18, Bottom = 20, Size = new(172, 64) };
 
     TQTimer? healQueueTimer;
     long shownSeconds;
@@ -24,12 +24,10 @@ public sealed class TQHospitalQueue : Widget, IUpdate
     public TQHospitalQueue()
     {
         Inset = 0;
-        Components.Add(loadLock);
-        var (time, side) = (new Widget { Right = 18, Top = 22, Size = new(172, 44), Children = { timeLeftLabel } }, 18);
-        (speedUpButton.Right, speedUpButton.Bottom, speedUpButton.Size) = (getHelpButton.Right, getHelpButton.Bottom, getHelpButton.Size) = (side, 20, new(172, 64));
+        var time = new Widget { Right = 18, Top = 22, Size = new(172, 44), Children = { timeLeftLabel } };
         queueScrollView.Children.Add(grid);
         queueRoot.Children.Add(new Sprite("panel-inset") { Left = 232, Right = 206, Top = 16, Bottom = 18, Children = { queueScrollView, slots } });
-        foreach (var part in (Widget[])[time, speedUpButton, getHelpButton]) queueRoot.Children.Add(part);
+        foreach (var part in (Widget[])[time, timerButton]) queueRoot.Children.Add(part);
         emptyQueueRoot.Children.Add(new Sprite("panel-inset")
         {
             Left = 232, Right = 18, Top = 16, Bottom = 18, Children = { new Stack { Gap = 14, MaxWidth = 520, Children = { new Sprite("buildingheal") { Height = 64 }, new Label("Who needs a doctor?", Styles.Heading.In(Styles.Plum)) } } },
@@ -47,8 +45,7 @@ public sealed class TQHospitalQueue : Widget, IUpdate
     /// <summary>The cards of those who lie here.</summary>
     public List<TQGoonCard> currHeals { get; } = [];
 
-    public TQSpeedUpButton speedUpButton { get; } = new();
-    public TQGetHelpButton getHelpButton { get; } = new();
+    public TQSpeedUpButton speedUpButton => timerButton.speedUpButton;
 
     public bool HealDone => currHeals.Count == 0;
 
@@ -91,7 +88,8 @@ public sealed class TQHospitalQueue : Widget, IUpdate
     {
         Add(card);
         breakTimerLoop = false;
-        (getHelpButton.Active, speedUpButton.Active) = (false, true);
+        timerButton.Init(null, static () => { });
+        timerButton.Active = true;
         speedUpButton.Init(null, isFree: true);
         Run(Steps());
 
@@ -127,20 +125,9 @@ public sealed class TQHospitalQueue : Widget, IUpdate
         return holder.MoveTo(new Vector2(to, 0), SlideSeconds).With(Ease.OutQuad);
     }
 
-    /// <summary>Help, or what can speed it up: free, items or gems.</summary>
-    public void Button()
+    void SpeedUp()
     {
-        if (hospital is null || loadLock.locked) return;
-        if (CanAskForHelp && Manager.gemsToFinishForHospitalQueue(hospital) != 0) AskForHelp(hospital.goon!);
-        else Manager.SpeedUp(hospital);
-    }
-
-    bool CanAskForHelp => hospital?.goon is { } first && TQClanManager.instance is { isInClan: true } clan && !clan.HelpAlreadyRequested(GameActionType.Heal, first.monsterUUID);
-
-    void AskForHelp(PZMonster first)
-    {
-        loadLock.Lock();
-        TQClanManager.instance!.DoSolicitClanHelp(GameActionType.Heal, first.monster.MonsterId, first.monsterUUID, TQBuildingManager.currClanHouse?.MaxHelpersPerSolicitation ?? 0, loadLock.Unlock);
+        if (hospital is not null) Manager.SpeedUp(hospital);
     }
 
     void IUpdate.Update()
@@ -155,10 +142,7 @@ public sealed class TQHospitalQueue : Widget, IUpdate
         if (seconds == shownSeconds) return;
         shownSeconds = seconds;
         timeLeftLabel.Text = TQUtil.TimeStringShort(seconds * 1000);
-        var asks = CanAskForHelp && timer.gemsNeededToComplete != 0;
-        (getHelpButton.Active, speedUpButton.Active) = (asks, !asks);
-        if (asks) getHelpButton.Init(Button);
-        else speedUpButton.Init(timer, Button);
+        timerButton.Init(timer, SpeedUp);
     }
 
     void ShowQueue(bool instant)

@@ -147,7 +147,7 @@ public sealed partial class TQNewHospitalManager
     }
 
     // A friend has healed a part of somebody. Whoever waited until now has gained no time that is over already.
-    void OnHelp(GiveClanHelpResponseProto help, bool isOwn)
+    void OnHelp()
     {
         foreach (var queue in hospitalQueues)
         {

@@ -124,7 +124,7 @@ public sealed partial class TQNewHospitalManager : Component, IUpdate
         Hear(ref TQActionManager.Loading.OnBuildingsLoaded, BeginTimers);
         Hear(ref TQActionManager.Scene.OnCity, CityLoaded);
         Hear(ref TQActionManager.Building.OnBuildingUpgradeComplete, PlanAnew);
-        Hear(ref TQActionManager.Clan.OnGiveClanHelp, OnHelp);
+        Hear(ref TQActionManager.Clan.OnMyHelpsChanged, OnHelp);
     }
 
     void Leave(HospitalQueue queue, UserMonsterHealingItem item)

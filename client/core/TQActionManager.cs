@@ -173,6 +173,9 @@ public static class TQActionManager
         public static Action<SolicitClanHelpResponseProto, bool>? OnSolicitClanHelp;
         public static Action<GiveClanHelpResponseProto, bool>? OnGiveClanHelp;
         public static Action<int>? OnUpdateNumberOfAvailableHelpRequests;
+
+        /// <summary>Somebody has helped the player, or helps count no more: what takes its time is done at another moment.</summary>
+        public static Action? OnMyHelpsChanged;
         public static Action<RetrieveClanDataResponseProto>? OnRetrieveClanData;
     }
 

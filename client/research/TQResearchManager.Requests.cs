@@ -51,12 +51,6 @@ public sealed partial class TQResearchManager
 
     public void SpeedUpActiveResearchWithGems() => FinishNow(null);
 
-    /// <summary>Asks the squad to help with the present research, once.</summary>
-    public void GetHelpForResearch(Action onAsked)
-    {
-        if (researchTimer is { CanAskForHelp: true } timer) timer.AskForHelp(onAsked);
-    }
-
     IEnumerator<Wait> StartResearch(ResearchProto research, int paid, int gems)
     {
         isStarting = true;

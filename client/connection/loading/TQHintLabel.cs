@@ -48,9 +48,11 @@ public sealed class TQHintLabel : Component
         "Water Heroes deal extra damage to Fire Heroes.",
         "Use the same element when enhancing to get an XP boost.",
         "ABC.Always be catching (Heroes).",
+        "Creating a Squad is easy...recruiting members for it is hard.",
+        "Help your Squad and they'll help you back!",
     ];
 
-    [Pending("the claw, achievements, squads, chat and profiles: then these belong among the others")]
+    [Pending("the claw, achievements, chat and profiles: then these belong among the others")]
     static readonly string[] later =
     [
         "Use the Grab machines to find exciting and powerful Heroes.",
@@ -59,10 +61,8 @@ public sealed class TQHintLabel : Component
         "Log in every day to earn a free Basic Grab!",
         "Click on a player in chat to see their profile or send them a private message.",
         "Tap on your avatar icon to see your profile.",
-        "Creating a Squad is easy...recruiting members for it is hard.",
         "Muting someone in chat lasts for 24 hours.",
         "Hire Facebook friends as workers in your Residences to earn bonus slots.",
-        "Help your Squad and they'll help you back!",
         "Every time you complete a stage on the Attack Map you earn a free spin in the Ultimate Grab.",
     ];
 

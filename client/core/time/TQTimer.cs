@@ -14,17 +14,14 @@ public sealed class TQTimer
     /// <summary>Called once, when the time left is first seen to be so short that finishing is free.</summary>
     public Action? OnBecameFree;
 
-    /// <summary>Called once, when the clan is asked for help.</summary>
-    public Action? OnHelpAsked;
+    /// <summary>Called before the squad is asked for help, for an owner who has something to tell the server first.</summary>
+    public Action? OnAskForHelp;
 
     /// <summary>For the owner, who calls them.</summary>
     public Action? OnGemSpeedup, OnComplete;
 
     /// <summary>What the player paid to finish at once.</summary>
     public int gemsUsed;
-
-    /// <summary>The player's request for help with this action, kept here by the owner.</summary>
-    public ClanHelpProto? currActiveHelp;
 
     public GameActionType timerType;
 
@@ -87,12 +84,12 @@ public sealed class TQTimer
         && TQBuildingManager.currClanHouse is { MaxHelpersPerSolicitation: > 0 }
         && TQClanManager.instance is { isInClan: true } squad && !squad.HelpAlreadyRequested(timerType, UserDataUuid) && !isFreeWithoutEventTrigger;
 
-    /// <summary>Asks the squad, if it can be asked.</summary>
-    /// <param name="onAnswered">Called whatever comes of it. <see cref="CanAskForHelp"/> then tells anew.</param>
-    public void AskForHelp(Action onAnswered)
+    /// <summary>Asks the squad, if it can be asked. Whoever shows a button for it goes by <see cref="CanAskForHelp"/>, which holds again when the server refuses.</summary>
+    public void AskForHelp()
     {
-        if (CanAskForHelp) TQClanManager.instance!.DoSolicitClanHelp(timerType, staticDataId, UserDataUuid!, TQBuildingManager.currClanHouse!.MaxHelpersPerSolicitation, onAnswered);
-        else onAnswered();
+        if (!CanAskForHelp) return;
+        OnAskForHelp?.Invoke();
+        TQClanManager.instance!.DoSolicitClanHelp(timerType, staticDataId, UserDataUuid!, TQBuildingManager.currClanHouse!.MaxHelpersPerSolicitation);
     }
 
     /// <summary>Some action has ended: items and requests for help that were for it go.</summary>
@@ -126,7 +123,6 @@ public sealed class TQTimer
     public void Set(long startTime, long length)
     {
         (this.startTime, this.length, speedUpTime) = (startTime, length, 0);
-        currActiveHelp = null;
         speedUpItems = [];
     }
 
@@ -160,17 +156,10 @@ public sealed class TQTimer
         if (!childTimers.Exists(other => other.UserDataUuid == child.UserDataUuid)) childTimers.Add(child);
     }
 
-    public void SetHelpAsked(bool helpAsked)
-    {
-        var tell = OnHelpAsked;
-        OnHelpAsked = null;
-        tell?.Invoke();
-    }
-
     /// <summary>Lets go of its owner and its children. It still answers.</summary>
     public void Release()
     {
-        OnBecameFree = OnHelpAsked = OnGemSpeedup = null;
+        OnBecameFree = OnGemSpeedup = null;
         foreach (var child in childTimers) child.Release();
         childTimers.Clear();
     }

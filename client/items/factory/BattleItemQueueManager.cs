@@ -12,8 +12,7 @@ public sealed class BattleItemQueueManager : Widget, IUpdate
     readonly Widget content = new() { Inset = 0 };
     readonly Stack tribalGirlHelper = new() { Gap = 14, Children = { new Sprite("guidepoint") { Height = 116 }, new Label("Tap an item to make it!", Styles.Heading.In(Styles.Plum)) } };
     readonly IconText timeLabel = new("icon-clock", "", Styles.Dark(26), 36) { Place = default };
-    readonly TQGetHelpButton getHelpButton = new() { Right = 0, Bottom = 0, Width = 184 };
-    readonly TQSpeedUpButton speedUpButton = new() { Right = 0, Bottom = 0, Width = 184 };
+    readonly TQTimerButton timerButton = new() { Right = 0, Bottom = 0, Size = new(184, 64) };
     long shownSeconds;
     int shownNumber, shownStock;
 
@@ -26,8 +25,7 @@ public sealed class BattleItemQueueManager : Widget, IUpdate
         inset.Children.Add(tribalGirlHelper);
         Children.Add(inset);
         Children.Add(new Widget { Right = 0, Top = 0, Size = new(184, 40), Children = { timeLabel } });
-        Children.Add(getHelpButton);
-        Children.Add(speedUpButton);
+        Children.Add(timerButton);
     }
 
     static BattleItemsManager Manager => BattleItemsManager.instance!;
@@ -60,7 +58,7 @@ public sealed class BattleItemQueueManager : Widget, IUpdate
         (shownNumber, shownStock) = (queue.Count, stock);
         (content.Active, tribalGirlHelper.Active, timeLabel.Active, shownSeconds) = (queue.Count > 0, queue.Count == 0, queue.Count > 0, -1);
         inset.Right = queue.Count > 0 ? 202 : 0;
-        CheckButtons();
+        timerButton.Init(Manager.battleItemTimer, Manager.SpeedUpCurrentBattleItemQueue);
         TQActionManager.UI.UpdateTopIcon?.Invoke(GoonScreenMode.MAKE_ITEM);
     }
 
@@ -70,15 +68,6 @@ public sealed class BattleItemQueueManager : Widget, IUpdate
         strip.SetDragAmount(new(1, 0));
         var tile = queuedItemGrid.Node.Children[^1].Get<BattleItemQueueTile>()!;
         tile.ComeFrom(TQItemFactoryScreen.Instance?.IconOf(tile.entry.BattleItemId));
-    }
-
-    void CheckButtons()
-    {
-        var timer = Manager.battleItemTimer;
-        var canAsk = timer is { CanAskForHelp: true };
-        (getHelpButton.Active, speedUpButton.Active) = (canAsk, timer is not null && !canAsk);
-        getHelpButton.Init(() => Manager.GetHelp(CheckButtons));
-        if (timer is not null) speedUpButton.Init(timer, Manager.SpeedUpCurrentBattleItemQueue);
     }
 
     protected override void Listen()

@@ -54,14 +54,6 @@ public sealed partial class BattleItemsManager
         if (gems == 0 || TQResourceManager.instance!.Spend(ResourceType.Gems, gems)) Run(Complete([.. battleItemQueue], isSpeedup: true, gems));
     }
 
-    /// <summary>Asks the squad to help with what is being made now.</summary>
-    public void GetHelp(Action onAsked)
-    {
-        if (battleItemTimer is not { CanAskForHelp: true } timer) return;
-        sendBattleItemQueueMessage();
-        timer.AskForHelp(onAsked);
-    }
-
     void addBattleItem(BattleItemProto item, int paid, int gems, bool sendNow)
     {
         var last = battleItemQueue.LastOrDefault();

@@ -89,6 +89,7 @@ public sealed partial class BattleItemsManager : Component, IUpdate
             // What has been as short from the beginning is no news.
             battleItemTimer.OnBecameFree = battleItemTimer.timeLeft <= TQUtil.MinToMilliseconds(TQWhiteboard.constants!.MaxMinutesForFreeSpeedUp) ? null : OnQueueBecameFree;
             battleItemTimer.OnSpeedUp = OnSpeedUpUsed;
+            battleItemTimer.OnAskForHelp = sendBattleItemQueueMessage;
         }
         if (shown is not null && shown != battleItemTimer?.UserDataUuid) TQAllRunningTimersList.Instance?.RemoveTimer(shown);
         TQActionManager.BattleItems.OnBattleItemQueueUpdate?.Invoke();
@@ -118,14 +119,12 @@ public sealed partial class BattleItemsManager : Component, IUpdate
             TQActionManager.Popup.DisplayPurpleError?.Invoke($"Item queue time is below {TQWhiteboard.constants!.MaxMinutesForFreeSpeedUp} minutes. Free speedup available!");
     }
 
-    void OnGiveClanHelp(GiveClanHelpResponseProto reply, bool isOwn) => beginBattleItemTimer();
-
     void OnResearchComplete(ResearchProto research) => beginBattleItemTimer();
 
     protected override void Listen()
     {
         Hear(ref TQActionManager.ResponseHandlers.OnUpdateUserClient, CollectUserUpdate);
-        Hear(ref TQActionManager.Clan.OnGiveClanHelp, OnGiveClanHelp);
+        Hear(ref TQActionManager.Clan.OnMyHelpsChanged, beginBattleItemTimer);
         Hear(ref TQActionManager.Research.OnResearchComplete, OnResearchComplete);
         Hear(ref TQActionManager.BattleItems.OnBattleItemUse, OnBattleItemSelected);
         Hear(ref TQActionManager.Puzzle.OnGemPressed, OnGemPressed);

@@ -8,7 +8,6 @@ namespace Brindlecove;
 /// The player's battle items, and a closer look at one. In battle a tap uses an item; in the town they can be thrown away. Zindles are
 /// picked here as well.
 /// </summary>
-[Pending("picking a Zindle for a squad mate")]
 public sealed class ItemSelectionPopup : Component
 {
     const float SlideSeconds = 0.2f, RowWidth = 452, RowHeight = 96, CardSide = 128;
@@ -72,6 +71,29 @@ public sealed class ItemSelectionPopup : Component
         {
             roster.Run(roster.SetMobsterAsAvatar(zindle.monster.MonsterId));
             CloseItemPopup();
+        }
+    }
+
+    /// <summary>Whom the player lends to a squad mate; those who can go come first.</summary>
+    public void InitWithDonation(ClanMemberTeamDonationProto asked)
+    {
+        var (squad, limit) = (TQClanManager.instance!, asked.PowerAvailability);
+        var zindles = TQMonsterManager.instance!.userMonsters.Where(static zindle => zindle.isComplete).OrderBy(zindle => Lending.WhyNot(zindle, limit) is not null).ToList();
+        Open(ItemPopupSelectionMode.DONATION, "DONATE HERO", new(CardSide, CardSide), Math.Clamp(zindles.Count, 5, 7), zindles.Select(zindle =>
+        {
+            var card = new TQTeamDonateMonsterSelect { OnMonsterSelect = Pick };
+            card.Init(zindle, limit);
+            return card;
+        }));
+
+        void Pick(PZMonster zindle)
+        {
+            CloseItemPopup();
+            var known = squad.teamDonations.Find(other => other.DonationUuid == asked.DonationUuid);
+            if ((Lending.WhyNot(zindle, limit) ?? (known is { IsFulfilled: false } ? null : "This donation request has already been fulfilled.")) is { } reason)
+                TQActionManager.Popup.DisplayRedError?.Invoke(reason);
+            else if (TQWhiteboard.IsMe(asked.Solicitor)) TQPopupManager.CreatePopup("Trying to fulfill your own solicitation.");
+            else squad.FulfillTeamDonation(asked, zindle);
         }
     }
 

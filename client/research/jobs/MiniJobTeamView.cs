@@ -14,8 +14,7 @@ public sealed class MiniJobTeamView : Widget, IUpdate
     readonly Bar reqHpBar = new("timersgreen") { Bottom = 22, Height = 36 }, reqAtkBar = new("bar-fill-red") { Bottom = 22, Height = 36 };
     readonly IconText time = new("icon-clock", "", Styles.Dark(26), 36);
     readonly MenuButton engageButton = new("green", "Start!", "engagearrow") { Right = 20, Top = 70, Size = new(168, 64) };
-    readonly TQSpeedUpButton speedUpButton = new() { Right = 20, Top = 70, Size = new(168, 64) };
-    readonly TQGetHelpButton getHelpButton = new() { Right = 20, Top = 70, Size = new(168, 64) };
+    readonly TQTimerButton timerButton = new() { Right = 20, Top = 70, Size = new(168, 64) };
     readonly Sprite head = new("itemsquare") { Left = 0, Right = 0, Top = 0, Height = 212 }, picker = new("itemsquare") { Left = 0, Right = 0, Top = 224, Bottom = 0 };
     readonly Sprite away = new("itemsquare") { Left = 0, Right = 0, Top = 224, Bottom = 0 };
     readonly Stack prizes = new() { Gap = 14 };
@@ -34,7 +33,7 @@ public sealed class MiniJobTeamView : Widget, IUpdate
         });
         head.Children.Add(new Sprite("panel-inset") { Left = 20, Right = 204, Top = 20, Height = 120, Children = { teamGrid, allSlotsLabel, currSlotsLabel } });
         head.Children.Add(new Widget { Right = 20, Top = 22, Size = new(168, 40), Children = { time } });
-        foreach (var part in (Widget[])[engageButton, speedUpButton, getHelpButton, reqHpBar, reqAtkBar]) head.Children.Add(part);
+        foreach (var part in (Widget[])[engageButton, timerButton, reqHpBar, reqAtkBar]) head.Children.Add(part);
         picker.Children.Add(grid);
         away.Children.Add(new Stack(Arrangement.Vertical) { Gap = 20, Children = { new Label("They will bring you", Styles.Heading.In(Styles.Plum)), prizes } });
         open.Children.Add(away);
@@ -60,7 +59,7 @@ public sealed class MiniJobTeamView : Widget, IUpdate
         if (isAway) ShowRunning();
         else
         {
-            speedUpButton.Active = getHelpButton.Active = false;
+            timerButton.Active = false;
             time.Text = TQUtil.TimeStringShort(MiniJobs.Milliseconds(job));
             grid.Init(GoonScreenMode.MINIJOB, recycle: true);
         }
@@ -118,15 +117,7 @@ public sealed class MiniJobTeamView : Widget, IUpdate
             cards.Add(card);
         }
         MiniJobCollection.ShowRewards(prizes, job.MiniJob);
-        CheckButtons();
-    }
-
-    void CheckButtons()
-    {
-        var canAsk = Manager.jobTimer is { CanAskForHelp: true };
-        (getHelpButton.Active, speedUpButton.Active) = (canAsk, !canAsk);
-        getHelpButton.Init(() => Manager.GetHelp(CheckButtons));
-        if (Manager.jobTimer is { } timer) speedUpButton.Init(timer, Manager.SpeedUpActiveMinijob);
+        timerButton.Init(Manager.jobTimer, Manager.SpeedUpActiveMinijob);
     }
 
     // What they bring together, and whether that is enough.

@@ -48,16 +48,13 @@ public sealed partial class TQMiniJobManager
         if (price < 1 || TQResourceManager.instance!.Spend(ResourceType.Gems, price)) Run(RefreshMinijob(item, price, OnComplete));
     }
 
-    /// <summary>Asks the squad for help first, then offers items and gems.</summary>
+    /// <summary>Offers items and gems; the last minutes are free.</summary>
     public void SpeedUpActiveMinijob()
     {
         if (jobTimer is not { } timer) return;
-        if (timer.CanAskForHelp) GetHelp(static () => { });
-        else if (timer.isFree) CompleteCurrentJobWithGems();
+        if (timer.isFree) CompleteCurrentJobWithGems();
         else TQItemManager.instance?.Init(GameActionType.MiniJob, timer, timer.UserDataUuid, null, () => CompleteCurrentJobWithGems());
     }
-
-    public void GetHelp(Action onAsked) => jobTimer?.AskForHelp(onAsked);
 
     IEnumerator<Wait> Spawn()
     {

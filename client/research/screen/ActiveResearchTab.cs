@@ -9,8 +9,7 @@ public sealed class ActiveResearchTab : Button, IUpdate
     readonly Sprite researchSprite = new() { Left = 20, Size = new(84, 84) };
     readonly Label researchName = new("", Styles.Heading);
     readonly Bar bar = new("timersyellow") { Size = new(420, 34) };
-    readonly TQGetHelpButton getHelpButton = new() { Right = 24, Size = new(200, 66) };
-    readonly TQSpeedUpButton speedUpButton = new() { Right = 24, Size = new(200, 66) };
+    readonly TQTimerButton timerButton = new() { Right = 24, Size = new(200, 66) };
     long shownSeconds;
 
     public ActiveResearchTab() : base("listrow")
@@ -19,8 +18,7 @@ public sealed class ActiveResearchTab : Button, IUpdate
         PressedColor = Color.White;
         Children.Add(researchSprite);
         Children.Add(new Stack(Arrangement.Vertical) { Left = 122, Gap = 4, Pivot = Pivots.Left, Children = { researchName, bar } });
-        Children.Add(getHelpButton);
-        Children.Add(speedUpButton);
+        Children.Add(timerButton);
         OnClick = GotoInfoScreen;
     }
 
@@ -32,15 +30,7 @@ public sealed class ActiveResearchTab : Button, IUpdate
         TQSpriteUtil.instance?.SetSprite("researchtreeicons", TQUtil.StripExtensions(research.IconImgName), researchSprite, dontMakePixelPerfect: true);
         researchName.Text = $"{research.Name} Rank {research.Level}";
         shownSeconds = -1;
-        CheckForButtonStatus();
-    }
-
-    public void CheckForButtonStatus()
-    {
-        var canAsk = Manager.researchTimer is { CanAskForHelp: true };
-        (getHelpButton.Active, speedUpButton.Active) = (canAsk, !canAsk);
-        getHelpButton.Init(() => Manager.GetHelpForResearch(CheckForButtonStatus));
-        if (Manager.researchTimer is { } timer) speedUpButton.Init(timer, Manager.SpeedUpActiveResearch);
+        timerButton.Init(Manager.researchTimer, Manager.SpeedUpActiveResearch);
     }
 
     public void GotoInfoScreen()

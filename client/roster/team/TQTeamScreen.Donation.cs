@@ -43,7 +43,7 @@ public sealed partial class TQTeamScreen
 
     public void RequestZindleButtonOnTap(MenuButton button)
     {
-        donateReqPopup = TQDonateRequestPopup.instance ??= new();
+        donateReqPopup ??= new();
         donateReqPopup.InitWithMessage(Preferences.GetString(LAST_TEAM_DONATE_MSG_KEY, DefaultMessage));
         donateReqPopup.OnSendTap = OnDonateRequestSendTap;
         useGemsForDonate = button == speedupButton;
@@ -68,16 +68,29 @@ public sealed partial class TQTeamScreen
 
     void Solicit(string message, int gems)
     {
-        var now = TQUtil.timeNowMillis;
-        UWSNetworkManager.Instance.SendRequest(new SolicitTeamDonationRequestProto
+        var before = LastTeamDonateSolicitationTime;
+        SetLastAsked(TQUtil.timeNowMillis);
+        var tag = "";
+        tag = TQClanManager.instance!.SolicitTeamDonation(message, gems, isDone =>
         {
-            Sender = TQWhiteboard.localMup, Msg = message, PowerLimit = TQBuildingManager.currClanHouse?.TeamDonationPowerLimit ?? 0, ClientTime = now, GemsSpent = gems,
-        }, EventProtocolRequest.CSolicitTeamDonationEvent);
-        LastTeamDonateSolicitationTime = now;
-        TQWhiteboard.localUser?.LastTeamDonationSolicitation = now;
-        TQActionManager.Popup.DisplayPurpleError?.Invoke($"Team Donate Requested: {message}");
-        TQSolvaneManager.instance?.RecordRequestZindle(TQWhiteboard.localMup!.Clan.Name);
-        TQAchievementManager.instance?.CheckRequestedZindle();
+            Payment.Settle(tag, isDone);
+            if (!isDone)
+            {
+                SetLastAsked(before);
+                return;
+            }
+            TQActionManager.Popup.DisplayPurpleError?.Invoke($"Team Donate Requested: {TextLayout.Escape(message)}");
+            TQSolvaneManager.instance?.RecordRequestZindle(TQWhiteboard.localMup?.Clan?.Name ?? "");
+            TQAchievementManager.instance?.CheckRequestedZindle();
+        });
+        Payment.File(tag, ResourceType.Gems, 0, gems);
+    }
+
+    // Refused, the player may ask again at once.
+    void SetLastAsked(long time)
+    {
+        LastTeamDonateSolicitationTime = time;
+        TQWhiteboard.localUser?.LastTeamDonationSolicitation = time;
     }
 
     void ShowDonated(UserMonsterSnapshotProto lent)
@@ -159,7 +172,7 @@ public sealed partial class TQTeamScreen
     protected override void OnDisable()
     {
         Talcor.MessageBroker.UnSubscribe(Talcor.Messages.MY_CLAN_TEAM_DONATION_CHANGED_NOTIFICATION, HandleDonationChangedNotification);
-        donateReqPopup?.Close(instant: true);
+        donateReqPopup?.Leave();
         donateReqPopup = null;
         RemoveDonated();
     }

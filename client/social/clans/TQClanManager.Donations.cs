@@ -31,7 +31,7 @@ public sealed partial class TQClanManager
     }, HandleSolicitTeamDonationResponseProto, onAnswered);
 
     /// <summary>Lends one of the player's Zindles.</summary>
-    public void FulfillTeamDonation(ClanMemberTeamDonationProto asked, PZMonster zindle, Action<bool>? onAnswered)
+    public void FulfillTeamDonation(ClanMemberTeamDonationProto asked, PZMonster zindle)
     {
         if (!lending.Add(asked.DonationUuid)) return;
         Ask<FulfillTeamDonationSolicitationResponseProto>(new FulfillTeamDonationSolicitationRequestProto
@@ -42,7 +42,6 @@ public sealed partial class TQClanManager
             lending.Remove(asked.DonationUuid);
             if (isDone) TQMiniEventManager.instance?.checkClanDonate(TQMath.CalculateMonsterStrength(zindle));
             TellDonationsChanged();
-            onAnswered?.Invoke(isDone);
         });
         TellDonationsChanged();
     }

@@ -24,7 +24,7 @@ public sealed partial class TQClanManager
 
     /// <summary>Asks the squad to help with something that takes its time. <see cref="TQTimer.AskForHelp"/> does it for a timer.</summary>
     /// <param name="onAnswered">Called whatever comes of it.</param>
-    public void DoSolicitClanHelp(GameActionType action, int staticDataId, string userDataUuid, int maxHelpers, Action? onAnswered)
+    public void DoSolicitClanHelp(GameActionType action, int staticDataId, string userDataUuid, int maxHelpers, Action? onAnswered = null)
     {
         var notice = new ClanHelpNoticeProto { HelpType = action, UserDataUuid = userDataUuid, StaticDataId = staticDataId };
         TQAnalyticsManager.instance?.LogRequestHelpBuild(staticDataId);

@@ -98,6 +98,8 @@ public sealed partial class TQClanManager : Component
     public void UpdateClanData(ClanDataProto? clanData)
     {
         clanHelpUtil = isInClan ? new(TQWhiteboard.localMup!.UserUuid, userClanUuid, clanData?.ClanHelpings ?? []) : null;
+        CleanupRogueClanHelps();
+        TQActionManager.Clan.OnMyHelpsChanged?.Invoke();
         MessageBroker.Publish(Messages.CLAN_HELPS_CHANGED_NOTIFICATION);
     }
 

@@ -2,19 +2,21 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>One of the player's Zindles, to be picked by its portrait.</summary>
-[Pending("what a Zindle needs to be lent to a squad mate")]
+/// <summary>One of the player's Zindles, to be picked by its portrait: as a face, or to be lent to a squad mate.</summary>
 public sealed class TQTeamDonateMonsterSelect : Button
 {
     public const float Side = 112;
 
     readonly Sprite monsterImage = new() { Alpha = 0 };
+    readonly EvoBadge evoLabel = new() { Left = 4, Top = 4 };
+    readonly Label statusLabel = new("", Styles.White(16)) { Bottom = 8, Width = Side - 12, Active = false };
+    readonly Bar healthBar = new() { Left = 8, Right = 8, Bottom = 6, Height = 20, Style = Styles.White(12), Active = false };
 
     public TQTeamDonateMonsterSelect()
     {
         Size = new(Side, Side);
         PressedColor = Color.White;
-        Children.Add(monsterImage);
+        foreach (var part in (Widget[])[monsterImage, evoLabel, healthBar, statusLabel]) Children.Add(part);
         OnClick = () => OnMonsterSelect?.Invoke(currMonster!);
     }
 
@@ -30,5 +32,24 @@ public sealed class TQTeamDonateMonsterSelect : Button
         NormalSprite = GoonCardArt.mediumBackgrounds[zindle.monster.MonsterElement];
         var (bundle, picture) = GoonCardArt.PortraitOf(zindle.monster);
         TQSpriteUtil.instance?.SetSprite(bundle, picture, monsterImage, after: () => monsterImage.Within(Side - 20, Side - 20));
+    }
+
+    /// <summary>With what keeps it from being lent, if anything does; then it is dark.</summary>
+    public void Init(PZMonster zindle, int powerLimit)
+    {
+        InitAvatarMode(zindle);
+        evoLabel.Level = zindle.monster.EvolutionLevel;
+        var isTooStrong = zindle.teamCost > powerLimit;
+        statusLabel.Text = !zindle.isAvailable || zindle.restricted ? zindle.statusString : isTooStrong ? $"Power: [ff9494]{TQUtil.CommafyNumber(zindle.teamCost)}[-]" : "";
+        statusLabel.Active = statusLabel.Text.Length > 0;
+        healthBar.Active = !statusLabel.Active;
+        (healthBar.Value, healthBar.Text) = ((float)zindle.currHP / Math.Max(1, zindle.maxHP), $"{zindle.currHP}/{zindle.maxHP}");
+        TintElements(Lending.WhyNot(zindle, powerLimit) is not null);
+    }
+
+    public void TintElements(bool darken)
+    {
+        monsterImage.Color = (darken ? Styles.Grey : Color.White).WithAlpha(monsterImage.Alpha);
+        if (darken) NormalSprite = "greysquare";
     }
 }

@@ -14,7 +14,7 @@ public abstract class TQBuildingFrame : Component
     public WorldSprite bubbleIcon => building.bubbleIcon;
 
     /// <summary>The frame of this kind of building; none for kinds that say nothing.</summary>
-    [Pending("squads and the gem mine")]
+    [Pending("the gem mine")]
     public static TQBuildingFrame? For(StructType type) => type switch
     {
         StructType.Residence => new TQResidence(),
@@ -25,6 +25,7 @@ public abstract class TQBuildingFrame : Component
         StructType.Lab => new TQLaboratory(),
         StructType.Evo => new TQEvoLab(),
         StructType.BattleItemFactory => new TQItemFactory(),
+        StructType.Clan => new TQClanHouse(),
         _ => null,
     };
 

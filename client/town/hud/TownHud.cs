@@ -14,14 +14,15 @@ public sealed class TownHud : Component
     readonly HudButton
         battle = new("orange", "Battle", "icon-sword") { Left = 18, Bottom = 16, Width = 108, Screen = popups => popups.attackMap ??= TQTaskMap.Make().Node },
         hatch = new("purple", "Hatch", "grabchip") { Left = 136, Bottom = 16, Screen = popups => popups.gachaPopup },
+        squad = new("grey", "Squad", "") { Left = 344, Bottom = 16, Components = { new TQClanIcon() }, Screen = static _ => TQClanPopup.Instance.Node },
         goals = new("grey", "Goals", "icon-star") { Right = 218, Bottom = 16, Screen = popups => popups.questPopup },
         team = new("green", "Team", "icon-heart") { Right = 118, Bottom = 16, OnClick = static () => TQGoonScreen.Open(GoonScreenMode.TEAM) },
         build = new("yellow", "Build", "icon-hammer") { Right = 18, Bottom = 16, Screen = popups => popups.buildingMenu ??= BuildingShop.Make().Node };
 
-    /// <summary>On narrow screens it stands where the actions of a picked building come up.</summary>
+    /// <summary>On narrow screens it stands where the actions of a picked building come up, as the squad button does on most.</summary>
     readonly TQHomeScreenSecretGift gift = new() { Left = 242, Bottom = 14 };
 
-    const float GiftAndActions = 1040;
+    const float GiftAndActions = 1040, SquadAndActions = 1360;
 
     /// <summary>Nods at the battles that wait.</summary>
     readonly Sprite arrow = new("arrow-pointer")
@@ -55,7 +56,7 @@ public sealed class TownHud : Component
                     Right = 18, Top = 20, Gap = 26, Pivot = Pivots.TopRight, Components = { new ShrinkToScreen(Widest) },
                     Children = { wallet },
                 },
-                hud.battle, hud.hatch, hud.gift, hud.goals, hud.team, hud.build, Team(), strength, strengthNotice, TQLevelUpPopup.Make(),
+                hud.battle, hud.hatch, hud.gift, hud.squad, hud.goals, hud.team, hud.build, Team(), strength, strengthNotice, TQLevelUpPopup.Make(),
             },
         }.Node;
     }
@@ -91,7 +92,11 @@ public sealed class TownHud : Component
 
     void MakeRoom(TQStaticBuilding? building) => MakeRoom(building is not null);
 
-    void MakeRoom(bool isPicked) => gift.Node.FadeTo(isPicked && Ui.Screen.Width < GiftAndActions ? 0 : 1, 0.15f);
+    void MakeRoom(bool isPicked)
+    {
+        gift.Node.FadeTo(isPicked && Ui.Screen.Width < GiftAndActions ? 0 : 1, 0.15f);
+        squad.Node.FadeTo(isPicked && Ui.Screen.Width < SquadAndActions ? 0 : 1, 0.15f);
+    }
 
     protected override void OnEnable() => Count();
 
@@ -108,7 +113,7 @@ public sealed class TownHud : Component
         battle.Badge.notifications = OpenBattles() + (TQLoadSavedTask.instance is { hasSavedTask: true } ? 1 : 0);
         arrow.Active = battle.Badge.notifications > 0 && TQUtil.HasFighter;
         hatch.Badge.notifications = TQPopupManager.instance.popups.gachaPopup is not null && TQUtil.timeSince(TQWhiteboard.localUser?.LastFreeBoosterPackTime ?? long.MaxValue) > FreeHatchEvery ? 1 : 0;
-        build.Badge.notifications = TQBuildingMenu.CountUsable();
+        build.Badge.notifications = TQWhiteboard.calculateNumberOfUnpurchasedStructs();
     }
 
     /// <summary>Places on the map that the player can go to and has not won yet.</summary>

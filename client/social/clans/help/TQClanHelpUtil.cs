@@ -44,7 +44,11 @@ public sealed class TQClanHelpUtil
             else if (help.IsOpen && TQClanHelp.Same(help.ClanUuid, clanUuid)) AddClanHelpProto(help, allClanHelps);
         }
         foreach (var help in mine) MessageBroker.Publish(Messages.RECEIVED_CLAN_HELP_NOTIFICATION, Messages.CLAN_HELP_NOTIFICATION_KEY, help);
-        if (mine.Count > 0) CleanupRogueClanHelps();
+        if (mine.Count > 0)
+        {
+            TQClanManager.instance?.CleanupRogueClanHelps();
+            TQActionManager.Clan.OnMyHelpsChanged?.Invoke();
+        }
         TellChanged();
     }
 

@@ -125,6 +125,7 @@ public sealed class TQClanDetailScreen : Widget
         (clanName.Text, clanDescription.Text, clanTag.Text) = (clan.Name, clan.Description, clan.Tag);
         ShowCount();
         joinButton.Init(Clan);
+        joinButton.Bottom = leaveButton.Active ? 90 : 54;
         loading.Active = false;
         foreach (var part in loading.Node.Children) part.Active = part != note.Node;
         members.Active = true;

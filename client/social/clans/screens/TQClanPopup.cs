@@ -47,6 +47,8 @@ public sealed class TQClanPopup : SheetWindow
     {
         playerClanUuid = clanUuid;
         Open();
+        // One that was just being closed is still there.
+        if (playerClanUuid.Length > 0) Begin();
     }
 
     /// <summary>What a tab shows.</summary>
@@ -82,20 +84,26 @@ public sealed class TQClanPopup : SheetWindow
         base.OnEnable();
         Talcor.MessageBroker.Subscribe(Talcor.Messages.CLAN_HELPS_CHANGED_NOTIFICATION, CountHelps);
         CountHelps();
-        ShowTabs();
-        if (playerClanUuid.Length > 0)
-        {
-            GoToDetails(playerClanUuid);
-            Show(ClanPopupMode.PLAYER_CLAN, clanDetailScreen);
-            playerClanUuid = "";
-        }
-        else GoToMode(!IsInClan ? ClanPopupMode.BROWSE : TQClanManager.instance!.canHelp ? ClanPopupMode.HELP : ClanPopupMode.DETAILS);
+        Begin();
     }
 
     protected override void OnDisable()
     {
         Talcor.MessageBroker.UnSubscribe(Talcor.Messages.CLAN_HELPS_CHANGED_NOTIFICATION, CountHelps);
         foreach (var screen in screens) screen.Active = false;
+    }
+
+    void Begin()
+    {
+        ShowTabs();
+        if (playerClanUuid.Length == 0)
+        {
+            GoToMode(!IsInClan ? ClanPopupMode.BROWSE : TQClanManager.instance!.canHelp ? ClanPopupMode.HELP : ClanPopupMode.DETAILS);
+            return;
+        }
+        GoToDetails(playerClanUuid);
+        Show(clanDetailScreen.isMyClan ? ClanPopupMode.DETAILS : ClanPopupMode.PLAYER_CLAN, clanDetailScreen);
+        playerClanUuid = "";
     }
 
     static bool IsInClan => TQClanManager.userClanUuid.Length > 0;
@@ -110,7 +118,7 @@ public sealed class TQClanPopup : SheetWindow
 
     void GoToDetails(string clanUuid, bool slides = false, int way = 1)
     {
-        clanDetailScreen.Init(clanUuid, canGoBack: currMode == ClanPopupMode.BROWSE && slides);
+        clanDetailScreen.Init(clanUuid, canGoBack: currMode == ClanPopupMode.BROWSE && !TQClanHelp.Same(clanUuid, TQClanManager.userClanUuid));
         Show(ClanPopupMode.DETAILS, clanDetailScreen, slides ? way : 0);
     }
 

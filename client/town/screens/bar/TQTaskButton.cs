@@ -8,7 +8,7 @@ namespace Brindlecove;
 /// One thing to do with the selected building. Its mode decides how it looks and what a tap does. While builders are at work it follows
 /// their timer: it offers to ask for help, then to speed up, and says when that is free.
 /// </summary>
-public sealed class TQTaskButton : TQTriggerPopupButton
+public sealed class TQTaskButton : TQTriggerPopupButton, IUpdate
 {
     public enum Mode
     {
@@ -89,10 +89,7 @@ public sealed class TQTaskButton : TQTriggerPopupButton
     {
         Forget();
         if (mode is Mode.UPGRADE or Mode.FINISH or Mode.REMOVE_OBSTACLE && Timer is { isFreeWithoutEventTrigger: false } timer)
-        {
             timer.OnBecameFree += OnBecameFree;
-            timer.OnHelpAsked += OnHelpAsked;
-        }
         currMode = mode == Mode.FINISH && CanAskForHelp ? Mode.HELP : mode;
         var (text, picture) = modes[currMode];
         bottomLabel.Text = TQLocalizationManager.Get(text);
@@ -136,7 +133,7 @@ public sealed class TQTaskButton : TQTriggerPopupButton
                 else currBuilding.upgrade.FinishWithPremium(playAudio: true, bg, withItems: true);
                 break;
             case Mode.REMOVE_OBSTACLE: currBuilding!.obstacle!.StartRemove(usingGems: false); break;
-            case Mode.HELP: AskForHelp(); break;
+            case Mode.HELP: Timer?.AskForHelp(); break;
             case Mode.SELL_MOBSTERS: TQGoonScreen.Open(GoonScreenMode.SELL); break;
             case Mode.HEAL:
                 TQHealScreen.Choose(currBuilding!);
@@ -153,7 +150,7 @@ public sealed class TQTaskButton : TQTriggerPopupButton
                 TQHirePopup.Open(currBuilding!);
                 TQBuildingManager.instance!.FullDeselect();
                 break;
-            case Mode.SQUAD: Open(TQPopupManager.instance.popups.clanPopup); break;
+            case Mode.SQUAD: Open(TQClanPopup.Instance.Node); break;
             case Mode.LEADERBOARD: Open(TQPopupManager.instance.popups.leaderboardPopup ??= new TQLeaderboardPopup().Node); break;
             case Mode.CLAN_LEADERBOARD: Open(TQPopupManager.instance.popups.clanLeaderboardPopup); break;
             case Mode.RENEW: Open(null); break;
@@ -180,13 +177,13 @@ public sealed class TQTaskButton : TQTriggerPopupButton
         TQBuildingManager.instance!.FullDeselect();
     }
 
-    bool CanAskForHelp => currBuilding is { obstacle: null } building && building.upgrade.gemsToFinish >= 1
-        && TQClanManager.instance is { isInClan: true } clan && !clan.HelpAlreadyRequested(GameActionType.UpgradeStruct, building.structUUID);
+    // Help can be asked for once, and again when that was refused.
+    void IUpdate.Update()
+    {
+        if (!isLeaving && currMode is Mode.FINISH or Mode.HELP && (currMode == Mode.HELP) != CanAskForHelp) SetMode(Mode.FINISH);
+    }
 
-    void AskForHelp() => TQClanManager.instance!.DoSolicitClanHelp(GameActionType.UpgradeStruct, currBuilding!.combinedProto!.structId, currBuilding.structUUID,
-        TQBuildingManager.currClanHouse?.MaxHelpersPerSolicitation ?? 0, () => SetMode(Mode.FINISH));
-
-    void OnHelpAsked() => SetMode(Mode.FINISH);
+    bool CanAskForHelp => Timer is { CanAskForHelp: true };
 
     void OnBecameFree()
     {
@@ -231,8 +228,6 @@ public sealed class TQTaskButton : TQTriggerPopupButton
 
     void Forget()
     {
-        if (Timer is not { } timer) return;
-        timer.OnBecameFree -= OnBecameFree;
-        timer.OnHelpAsked -= OnHelpAsked;
+        Timer?.OnBecameFree -= OnBecameFree;
     }
 }

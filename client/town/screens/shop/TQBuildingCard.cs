@@ -95,11 +95,6 @@ public sealed class TQBuildingCard : Widget
         var max = TQBuildingManager.currTownHall is { } hall ? TQWhiteboard.calculateMaxQuantityOfStructId(building.structId, hall) : 0;
         builtCount.Text = $"{count}/{max}";
 
-        if (!TQBuildingMenu.IsUsable(building.Type))
-        {
-            Block("Coming soon", Styles.Plum);
-            return;
-        }
         var requirement = building.incompletePrereqList.FirstOrDefault() ?? (count >= max ? WhatAllowsMore(town) : null);
         if (requirement is not null)
         {
@@ -123,7 +118,6 @@ public sealed class TQBuildingCard : Widget
     {
         if (flipped) Flip();
         else if (on) BuildingPurchase();
-        else if (!TQBuildingMenu.IsUsable(building!.Type)) TQActionManager.Popup.DisplayBlueError?.Invoke(backDescription.Text);
         else if (!TQTutorialManager.IsOn) TQActionManager.Popup.DisplayRedError?.Invoke(backDescription.Text);
     }
 

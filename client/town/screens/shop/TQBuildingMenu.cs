@@ -64,14 +64,6 @@ public sealed class TQBuildingMenu : Component
         cards.Add(card);
     }
 
-    /// <summary>Nothing leads a player to spend his money on what has no use yet.</summary>
-    [Pending("squads")]
-    public static bool IsUsable(StructType type) => type != StructType.Clan;
-
-    /// <summary>How many buildings wait in the shop that are of some use.</summary>
-    public static int CountUsable() => TQWhiteboard.calculateNumberOfUnpurchasedStructs()
-        - TQDataManager.instance.GetAll<TQFullBuildingProto>().Values.Count(static level => !IsUsable(level.Type) && IsOffered(level) && IsAvailable(level));
-
     public void AddMoneyTreeCard() => moneyTreeCard = TQPoolManager.instance.Get<MoneyTreeCard>(MoneyTreeCard.Template, strip.Content.Node);
 
     /// <summary>Below 0 when the first one stands before the other.</summary>
@@ -81,7 +73,7 @@ public sealed class TQBuildingMenu : Component
         return place1 != place2 ? place2.CompareTo(place1) : z1.structId.CompareTo(z2.structId);
 
         static (bool, int) PlaceOf(TQFullBuildingProto level) =>
-            IsAvailable(level) && IsUsable(level.Type) ? (true, TQWhiteboard.isTypeRecommended((int)level.Type)) : (false, 0);
+            IsAvailable(level) ? (true, TQWhiteboard.isTypeRecommended((int)level.Type)) : (false, 0);
     }
 
     public void ShowArrowOnStruct(int StructId)

@@ -76,19 +76,15 @@ public sealed class TQRunningTimerCell : Widget
         shownSecond = left / 1000;
         progressBar.Text = TQUtil.TimeStringShort(left);
         progressBar.Value = timer.progress;
-        SetButtonType(CanAskForHelp(timer) ? ButtonType.ButtonTypeHelp : ButtonType.ButtonTypeSpeedUpOrFree);
+        SetButtonType(timer.CanAskForHelp ? ButtonType.ButtonTypeHelp : ButtonType.ButtonTypeSpeedUpOrFree);
         return true;
     }
 
     public void HelpButtonTapped()
     {
-        var timer = Timer!;
         TQActionManager.Popup.CloseAllPopups?.Invoke();
-        timer.AskForHelp(() =>
-        {
-            SetButtonType(ButtonType.ButtonTypeSpeedUpOrFree);
-            timer.SetHelpAsked(true);
-        });
+        Timer?.AskForHelp();
+        shownSecond = -1;
     }
 
     public void SpeedUpFreeButtonTapped()
@@ -108,6 +104,4 @@ public sealed class TQRunningTimerCell : Widget
             case GameActionType.CombineMonster: TQMonsterManager.instance!.SpeedUpCombineMonster(uuid); break;
         }
     }
-
-    bool CanAskForHelp(TQTimer timer) => timer.CanAskForHelp && !isTimerFree && timer.timerType is not (GameActionType.RemoveObstacle or GameActionType.CombineMonster);
 }

@@ -102,7 +102,6 @@ public sealed partial class TaskInfoScreen
 
     void AddTileToGrid(StructureInfoProto building, bool isNew, int quantity)
     {
-        if (!TQBuildingMenu.IsUsable(building.StructType)) return;
         var tile = TQPoolManager.instance.Get<TQUnlockBuildingTile>(TQUnlockBuildingTile.Template, buildingUnlockGrid.Node);
         tile.Node.Name = building.Name;
         tile.Init(quantity >= 1 ? $"{quantity}x" : isNew || building.Level < 2 ? "NEW!" : $"LVL {building.Level}", building);

@@ -35,7 +35,7 @@ public sealed partial class TaskInfoScreen
         LayOut();
     }
 
-    void InitTab(ResearchProto shown) => bottomTab.InitForResearch(shown, OnBuyResearchTap, GetHelpForResearch, OnResearchSpeedUp);
+    void InitTab(ResearchProto shown) => bottomTab.InitForResearch(shown, OnBuyResearchTap, OnResearchSpeedUp);
 
     void ShowPicture(string icon)
     {
@@ -44,8 +44,6 @@ public sealed partial class TaskInfoScreen
     }
 
     void OnBuyResearchTap(ResourceType type, int amount) => research.BuyResearch(successor!);
-
-    void GetHelpForResearch() => research.GetHelpForResearch(() => InitTab(successor!));
 
     void OnResearchSpeedUp() => research.SpeedUpActiveResearch();
 

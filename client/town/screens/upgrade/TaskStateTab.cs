@@ -10,15 +10,14 @@ namespace Brindlecove;
 public sealed class TaskStateTab : ActionStrip
 {
     public readonly TQBuyButton buyButton = new() { Right = 24, Width = 212 };
-    readonly TQGetHelpButton getHelpButton = new() { Right = 24, Width = 212 };
-    readonly TQSpeedUpButton speedUpButton = new() { Right = 24, Width = 212 };
+    readonly TQTimerButton timerButton = new() { Right = 24, Size = new(212, 64) };
     readonly IconText timeRemaining = new("icon-clock", "", Styles.Dark(24)) { Right = 256 };
 
     Routine? refreshing;
 
     public TaskStateTab() : base("", "")
     {
-        foreach (var part in (Widget[])[buyButton, getHelpButton, speedUpButton, timeRemaining]) Children.Add(part);
+        foreach (var part in (Widget[])[buyButton, timerButton, timeRemaining]) Children.Add(part);
         ShowOnly(null);
     }
 
@@ -43,7 +42,7 @@ public sealed class TaskStateTab : ActionStrip
         Show(true, "Building at Max", "This building cannot be upgraded anymore");
     }
 
-    public void InitForResearch(ResearchProto entry, Action<ResourceType, int>? buyTrigger, Action? getHelpTrigger, Action? speedUpTrigger)
+    public void InitForResearch(ResearchProto entry, Action<ResourceType, int>? buyTrigger, Action speedUpTrigger)
     {
         var research = TQResearchManager.Instance!;
         (isUnlocked, isActive) = (research.IsResearchUnlocked(entry), research.IsActive(entry));
@@ -55,9 +54,8 @@ public sealed class TaskStateTab : ActionStrip
         }
         else if (isActive)
         {
-            getHelpButton.Init(getHelpTrigger);
-            if (research.researchTimer is { } timer) speedUpButton.Init(timer, speedUpTrigger);
-            ShowOnly(research.researchTimer is { CanAskForHelp: true } ? getHelpButton : speedUpButton);
+            ShowOnly(timerButton);
+            timerButton.Init(research.researchTimer, speedUpTrigger);
             Show(true, "Currently Researching!", "This research is currently in progress");
         }
         else if (research.GetCurrentResearchForResearchProto(entry)?.Level == research.GetMaxLevel(entry))
@@ -83,8 +81,8 @@ public sealed class TaskStateTab : ActionStrip
 
     void ShowOnly(Widget? button)
     {
-        foreach (var one in (Widget[])[buyButton, getHelpButton, speedUpButton]) one.Active = one == button;
-        timeRemaining.Active = button == getHelpButton || button == speedUpButton;
+        foreach (var one in (Widget[])[buyButton, timerButton]) one.Active = one == button;
+        timeRemaining.Active = button == timerButton;
     }
 
     void Show(bool isReady, string title, string note) => (IsReady, Title, Note) = (isReady, title, note);
