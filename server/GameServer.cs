@@ -7,11 +7,14 @@ namespace Brindlecove.Server;
 /// <summary>The game's server. It runs inside the program that starts it, for all players who can reach it.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
+    const int VisitedAtOnce = 40;
+
     readonly CancellationTokenSource stop = new();
     readonly ConcurrentDictionary<Connection, Task> connections = [];
     readonly Task<World> opening;
     readonly Web web;
     World world = null!;
+    Task beating = Task.CompletedTask;
 
     GameServer(ServerOptions options)
     {
@@ -38,6 +41,7 @@ public sealed class GameServer : IAsyncDisposable
             server.Address = new UriBuilder(address) { Scheme = "ws", Path = Web.ConnectionPath }.Uri;
             server.BundleAddress = new(address, Web.BundlePath);
             server.world = await server.opening;
+            server.beating = server.BeatOn(options);
             return server;
         }
         catch
@@ -57,6 +61,14 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Tells everybody who plays something unasked.</summary>
     public Task Push(IMessage message) => world.Do(turn => turn.Push(world.Online.Keys, message));
 
+    /// <summary>Lets neighbours do what is due around those who play, some at a time. It happens by itself every few seconds.</summary>
+    public async Task Beat()
+    {
+        List<string> players = [];
+        await world.Do(_ => players = world.NextOnline(VisitedAtOnce));
+        await Task.WhenAll(players.ConvertAll(id => Do(turn => Neighbourhood.Visit(turn, turn.PlayerOf(id)))));
+    }
+
     /// <summary>Breaks every connection, as a network does.</summary>
     public void Disconnect()
     {
@@ -67,10 +79,25 @@ public sealed class GameServer : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         await stop.CancelAsync();
+        await beating;
         await Task.WhenAll(connections.Values);
         await web.DisposeAsync();
         await opening.ContinueWith(opening => opening.IsCompletedSuccessfully ? opening.Result.DisposeAsync().AsTask() : Task.CompletedTask).Unwrap();
         stop.Dispose();
+    }
+
+    async Task BeatOn(ServerOptions options)
+    {
+        using var timer = new PeriodicTimer(options.Beat);
+        try
+        {
+            while (await timer.WaitForNextTickAsync(stop.Token))
+            {
+                try { await Beat(); }
+                catch (Exception error) when (error is not OperationCanceledException) { options.Log($"The neighbours stumble: {error}"); }
+            }
+        }
+        catch (OperationCanceledException) { } // the server stops
     }
 
     static World Open(ServerOptions options)

@@ -37,6 +37,9 @@ public sealed class ServerOptions
     /// <summary>A battle that is won sooner than this for each enemy was not fought. Who plays alone cheats nobody.</summary>
     public TimeSpan ShortestFight { get; set; }
 
+    /// <summary>How often neighbours do something around those who play; never, if it is infinite.</summary>
+    public TimeSpan Beat { get; init; } = TimeSpan.FromSeconds(5);
+
     public bool IsInMaintenance { get; set; }
 
     /// <summary>Players, by their id or that of their device, who may not play.</summary>

@@ -21,6 +21,8 @@ public sealed class Content : IGameData
         buildings = BuildingLevel.All(data).ToDictionary(level => level.Id);
         Requirements = data.Prereqs.ToLookup(prereq => (prereq.GameType, prereq.GameEntityId));
         itemPrices = data.StructureItemPrices.ToLookup(price => price.ItemId);
+        Rivals = own.Rivals.Players.ToDictionary(rival => rival.UserUuid);
+        Lines = own.RivalLines.ToLookup(line => line.Occasion);
         Items = Table(data.Items, item => item.ItemId);
         Monsters = Table(data.AllMonsters, monster => monster.MonsterId);
         Obstacles = Table(data.Obstacles, obstacle => obstacle.ObstacleId);
@@ -33,6 +35,7 @@ public sealed class Content : IGameData
         Table(data.PvpBoardObstacleProtos, obstacle => obstacle.PvpBoardId);
         Table(data.AvailableQuests, quest => quest.QuestId);
         Table(data.Achievements, goal => goal.AchievementId);
+        Table(data.Gifts, gift => gift.GiftId);
         Table(data.BoosterPacks, pack => pack.BoosterPackId);
     }
 
@@ -45,6 +48,11 @@ public sealed class Content : IGameData
     public ServerContent Own { get; }
 
     public StartupConstants Constants => Own.StartupConstants;
+
+    /// <summary>The neighbours, by their ids as players.</summary>
+    internal IReadOnlyDictionary<string, RivalPlayer> Rivals { get; }
+
+    internal ILookup<RivalLine.Types.Occasion, RivalLine> Lines { get; }
 
     /// <summary>What something needs before it can be had.</summary>
     public ILookup<(GameType, int), PrereqProto> Requirements { get; }

@@ -32,6 +32,7 @@ static class Chat
         Remember(other, player);
         var reply = new PrivateChatPostResponseProto { Status = Success, Sender = player.Short, Post = turn.PrivatePost(post, other) };
         turn.Push(other.Id, reply);
+        SmallTalk.Answer(turn, other, player);
         return reply;
     }
 

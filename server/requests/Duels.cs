@@ -36,9 +36,12 @@ static class Duels
     public static RetrieveUserMonsterTeamResponseProto Fetch(Turn turn, RetrieveUserMonsterTeamRequestProto request)
     {
         var (player, wanted) = (turn.Player, request.UserUuids.FirstOrDefault());
-        Refusal.If(!player.History.Any(battle => battle.Attacker.UserUuid == wanted && wanted != player.Id) && !turn.AskedOf(player, turn.Now).Any(asked => asked.Attacker.UserUuid == wanted), ResponseStatus.FailDoesntExist);
+        var asked = turn.AskedOf(player).Where(asked => asked.Attacker.UserUuid == wanted).ToList();
+        Refusal.If(!player.History.Any(battle => battle.Attacker.UserUuid == wanted && wanted != player.Id) && asked.Count == 0, ResponseStatus.FailDoesntExist);
         var (duel, offer) = (player.Get<Duel>(), turn.Offer(turn.PlayerOf(wanted!), player));
-        (duel.Fetched, duel.FetchTime, duel.IsAvenging) = (offer, turn.Now, false);
+        (duel.Fetched, duel.IsAvenging) = (offer, false);
+        duel.Asked.Clear();
+        duel.Asked.Add(asked.Select(call => call.Clone()));
         return new() { Status = ResponseStatus.Success, UserMonsterTeam = { offer } };
     }
 

@@ -46,6 +46,7 @@ static class SquadHelp
         if (reply.ClanHelps.Count == 0) return reply;
         new Deeds(turn).Helped(reply.ClanHelps.Count);
         squad.Tell(reply, player.Id);
+        SmallTalk.Thank(turn, squad, player, reply.ClanHelps);
         return reply;
     }
 

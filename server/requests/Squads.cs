@@ -49,7 +49,9 @@ static class Squads
             Status = isOpen ? SuccessJoin : SuccessRequest, Sender = player.Short, ClanUuid = squad.Id, Requester = squad.Row(squad.Find(player.Id)!), MinClan = squad.Short, FullClan = squad.WithSize,
         };
         squad.Tell(reply, player.Id, onlyLeaders: !isOpen);
-        if (isOpen) TellAll(turn, squad, player);
+        if (!isOpen) return reply;
+        TellAll(turn, squad, player);
+        SmallTalk.Greet(turn, squad, player);
         return reply;
     }
 
@@ -86,6 +88,7 @@ static class Squads
         }
         squad.Tell(reply, player.Id);
         TellAll(turn, squad, other);
+        SmallTalk.Greet(turn, squad, other);
         return reply;
     }
 
@@ -161,6 +164,7 @@ static class Squads
             return reply;
         }
         var squad = Need(turn, request.ClanUuid);
+        squad.SetRight();
         if (request.GrabType != ClanInfoGrabType.Members) reply.ClanInfo.Add(squad.WithSize);
         if (request.GrabType == ClanInfoGrabType.ClanInfo) return reply;
         var seesAll = squad.RankOf(turn.Player).Leads;
@@ -170,7 +174,7 @@ static class Squads
 
     /// <summary>Tells a player all that the squad shares. The start-up tells the same.</summary>
     public static void TellAll(Turn turn, Squad squad, Player player) =>
-        turn.Push(player.Id, new RetrieveClanDataResponseProto { Mup = player.Short, ClanData = new(squad.Data) { ClanChats = { turn.Messages(squad.Chat) } } });
+        turn.Push(player.Id, new RetrieveClanDataResponseProto { Mup = player.Short, ClanData = new(squad.Told) { ClanChats = { turn.Messages(squad.Chat) } } });
 
     static IEnumerable<Squad> Called(Turn turn, string name) =>
         turn.Store.Search(Squad.Called, Accounts.Key(name), MostFound).Select(id => Squad.Find(turn, id)).OfType<Squad>();

@@ -31,6 +31,8 @@ static class Startup
             Duels.Abandon(turn, player);
             Dungeons.GiveBack(turn, player);
             Absence.WorkOut(turn, player);
+            Neighbourhood.Visit(turn, player);
+            Presents.Renew(turn, player);
             Quests.AcceptOpen(turn, player);
             Quests.CatchUp(turn, player);
             Achievements.CatchUp(turn, player);
@@ -49,7 +51,7 @@ static class Startup
         Dungeons.Tell(player, reply);
         reply.RecentNBattles.Add(player.History);
         reply.UserClanInfo.Add(player.ClanInfo(turn));
-        reply.ClanData = Squad.Of(turn, player)?.Data;
+        reply.ClanData = Squad.Of(turn, player)?.Told;
         Chat.Tell(turn, player, reply);
         turn.Answer(player.Town);
         Returning.Tell(turn, player);

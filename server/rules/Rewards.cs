@@ -20,6 +20,12 @@ sealed class Rewards(Turn turn, Player player)
         return this;
     }
 
+    /// <summary>Tells what has been granted before: items as they are now, and nothing that was paid.</summary>
+    public void Tell(RewardProto reward)
+    {
+        if (reward.Typ == RewardType.Item) GrantItem(reward.StaticDataId, 0);
+    }
+
     /// <summary>Storages hold only so much: what does not fit is lost.</summary>
     public int GrantResource(ResourceType type, int amount)
     {
@@ -82,6 +88,10 @@ sealed class Rewards(Turn turn, Player player)
             // The amount is the level of a whole one; without it, it is a piece.
             case RewardType.Monster when reward.Amt > 0: GrantWhole(reward.StaticDataId, reward.Amt); break;
             case RewardType.Monster: GrantPieces(reward.StaticDataId, 1); break;
+            // It goes to the player's squad mates.
+            case RewardType.Gift:
+                for (var i = 0; i < Math.Max(1, reward.Amt); i++) Presents.Send(turn, player, reward.StaticDataId);
+                break;
             case RewardType.Reward when reward.ActualReward is { } actual: Grant(actual); break;
         }
     }

@@ -23,6 +23,19 @@ sealed class Squad
     /// <summary>What its members ask for.</summary>
     public ClanDataProto Data => owner.Get<ClanDataProto>();
 
+    /// <summary>The same as members are told: whoever asks is shown as they are today.</summary>
+    public ClanDataProto Told
+    {
+        get
+        {
+            var told = Data.Clone();
+            foreach (var help in told.ClanHelpings) help.Mup = turn.PlayerOf(help.Mup.UserUuid).Short;
+            foreach (var loan in told.ClanDonationSolicitations) loan.Solicitor = turn.PlayerOf(loan.Solicitor.UserUuid).Short;
+            foreach (var call in told.ClanAvengings) (call.Defender, call.Attacker) = (turn.PlayerOf(call.Defender.UserUuid).Short, turn.FindPlayer(call.Attacker.UserUuid)?.Short ?? call.Attacker);
+            return told;
+        }
+    }
+
     /// <summary>Where its members talk.</summary>
     public Owner Chat => owner;
 
@@ -30,6 +43,8 @@ sealed class Squad
     public IList<FullUserClanProto> All => owner.Get<SquadRecord>().Members;
 
     public IEnumerable<FullUserClanProto> Members => All.Where(entry => entry.Status != UserClanStatus.Requesting);
+
+    public FullUserClanProto? Leader => Members.FirstOrDefault(entry => entry.Status == UserClanStatus.Leader);
 
     public int Size => All.Count(entry => entry.Status != UserClanStatus.Requesting);
 
@@ -79,6 +94,7 @@ sealed class Squad
     public void Enter(Player player, UserClanStatus rank)
     {
         player.WithdrawAll(turn);
+        if (Find(player.Id) is { } old) All.Remove(old);
         All.Add(new FullUserClanProto { UserUuid = player.Id, ClanUuid = Id, Status = rank, RequestTime = turn.Now });
         player.User.Clan = Short;
         new Deeds(turn, player).JoinedSquad();
@@ -97,6 +113,25 @@ sealed class Squad
         if (calls.Count > 0) Tell(new EndClanAvengingResponseProto { Status = ResponseStatus.Success, Sender = player.Short, ClanAvengeUuids = { calls } });
         if (Size > 0) Rank();
         else Dissolve();
+    }
+
+    /// <summary>
+    /// Players may have been set back to where they were, or be gone, after their records were damaged; and a clock that was set back leaves what was
+    /// asked in the future.
+    /// </summary>
+    public void SetRight()
+    {
+        foreach (var entry in All.Where(entry => turn.FindPlayer(entry.UserUuid) is not { } player || entry.Status != UserClanStatus.Requesting && player.User.Clan?.ClanUuid != Id).ToList()) All.Remove(entry);
+        if (Size > 0 && Members.All(entry => entry.Status != UserClanStatus.Leader)) Members.MinBy(entry => entry.Status)!.Status = UserClanStatus.Leader;
+        Take(Data.ClanHelpings, help => !IsMember(help.Mup));
+        Take(Data.ClanDonationSolicitations, loan => !IsMember(loan.Solicitor));
+        Take(Data.ClanAvengings, call => !IsMember(call.Defender));
+        foreach (var entry in All) entry.RequestTime = Math.Min(entry.RequestTime, turn.Now);
+        foreach (var help in Data.ClanHelpings) help.TimeRequested = Math.Min(help.TimeRequested, turn.Now);
+        foreach (var loan in Data.ClanDonationSolicitations) loan.TimeOfSolicitation = Math.Min(loan.TimeOfSolicitation, turn.Now);
+        foreach (var call in Data.ClanAvengings) call.AvengeRequestTime = Math.Min(call.AvengeRequestTime, turn.Now);
+
+        bool IsMember(MinimumUserProto player) => Members.Any(entry => entry.UserUuid == player.UserUuid);
     }
 
     /// <summary>A member needs no more help with something, and the others hear of it. What was done with it stays so.</summary>

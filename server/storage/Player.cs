@@ -25,6 +25,7 @@ public sealed class Player : Owner
     public Owned.MiniJobs MiniJobs => Get<Owned.MiniJobs>();
     public Owned.Campaign Campaign => Get<Owned.Campaign>();
     public Owned.Pvp Pvp => Get<Owned.Pvp>();
+    public Owned.Presents Presents => Get<Owned.Presents>();
     public Owned.Quests Quests => Get<Owned.Quests>();
 
     /// <summary>All of these together, as the start-up tells them.</summary>

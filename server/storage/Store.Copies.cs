@@ -94,7 +94,8 @@ sealed partial class Store
             foreach (var row in rows) Run("insert into records values ($1, $2, $3, $4, seal($4))", owner, row[0], row[1], row[2]);
             if (rows.Count > 0) Tell(owner, File.GetLastWriteTime(copy));
         }
-        Run("commit");
+        // Neighbours among them move in anew.
+        Run($"delete from records where type = '{nameof(MovedIn)}'; commit");
     }
 
     /// <summary>Leaves word for a player, or for everybody, who hears it at the next start-up.</summary>

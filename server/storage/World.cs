@@ -16,6 +16,7 @@ sealed class World : IAsyncDisposable
 
     readonly Dictionary<string, Records> known = [];
     readonly List<Record> inUse = [];
+    readonly Queue<string> round = [];
     readonly Task work;
 
     public World(Store store, Content content, ServerOptions options)
@@ -37,6 +38,17 @@ sealed class World : IAsyncDisposable
 
     /// <summary>Who plays, and from where. For turns only.</summary>
     public Dictionary<string, Connection> Online { get; } = [];
+
+    /// <summary>The next of those who play, in turns. For turns only.</summary>
+    public List<string> NextOnline(int most)
+    {
+        if (round.Count == 0)
+            foreach (var id in Online.Keys) round.Enqueue(id);
+        var next = new List<string>();
+        while (next.Count < most && round.TryDequeue(out var id))
+            if (Online.ContainsKey(id)) next.Add(id);
+        return next;
+    }
 
     /// <summary>The codes of requests that have been answered before. For turns only.</summary>
     public HashSet<int> Answered { get; } = [];

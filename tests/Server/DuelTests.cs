@@ -48,17 +48,17 @@ public class DuelTests : ServerTest
     [Fact]
     public async Task A_search_always_finds_three_who_can_be_fought()
     {
-        var seen = new HashSet<string>();
-        for (var i = 0; i < 12; i++)
+        var (seen, all) = (new HashSet<string>(), Content.Own.Rivals.Players.Count);
+        for (var i = 0; i < all / 3 + 2; i++)
         {
             var found = (await Search(seen)).DefenderInfoList;
             Assert.Equal(3, found.Select(enemy => enemy.Defender.UserUuid).Distinct().Count());
-            if (i < 10) Assert.DoesNotContain(found, enemy => seen.Contains(enemy.Defender.UserUuid));
+            if (i < all / 3) Assert.DoesNotContain(found, enemy => seen.Contains(enemy.Defender.UserUuid));
             seen.UnionWith(found.Select(enemy => enemy.Defender.UserUuid));
             Assert.All(found, enemy => Assert.True(enemy is { PvpLeagueStats.LeagueId: >= 1 and <= 6, PvpLeagueStats.Rank: >= 1 and <= 100, DefenderMonsters.Count: > 0, Defender: { Cash: 0, Udid: "" } }));
             Assert.All(found, enemy => Assert.True(enemy.UserStructure.Count > 4 && enemy.ProspectiveCashStolenFromStorage > 0));
         }
-        Assert.Equal(30, seen.Count);
+        Assert.Equal(all, seen.Count);
     }
 
     [Fact]
@@ -93,7 +93,7 @@ public class DuelTests : ServerTest
         Assert.DoesNotContain((await Search()).DefenderInfoList, other => other.Defender.UserUuid == enemy.Defender.UserUuid); // shielded
         Assert.Equal(FailNotEnabled, await Begin((await Search()).DefenderInfoList[0])); // the next one costs again
         Options.Clock.Move(TimeSpan.FromDays(5));
-        await Search();
+        await Server.Do(turn => turn.Offer(turn.PlayerOf(enemy.Defender.UserUuid), turn.PlayerOf(game.User.UserUuid)));
         Assert.InRange(await Look(enemy.Defender.UserUuid, player => player.User.Cash), after.Cash + 1, before.Cash);
     }
 
@@ -139,12 +139,13 @@ public class DuelTests : ServerTest
         Assert.Equal(FailDoesntExist, (await Fetch(attacker)).Status); // no squad
         await Server.Do(turn =>
         {
-            turn.PlayerOf(game.User.UserUuid).User.Clan = new() { ClanUuid = "nappers" };
-            turn.Owner("squad", "nappers").Get<ClanDataProto>().ClanAvengings.Add([Ask("first", victim), Ask("late", victim), Ask("own", game.User.UserUuid)]);
+            var squad = Squad.Found(turn, new() { ClanUuid = "nappers" });
+            squad.Enter(turn.PlayerOf(game.User.UserUuid), UserClanStatus.Leader);
+            squad.Data.ClanAvengings.Add([Ask("first", victim), Ask("late", victim), Ask("own", game.User.UserUuid)]);
 
             PvpClanAvengeProto Ask(string id, string of) => new() { ClanAvengeUuid = id, DefenderClanUuid = "nappers", Attacker = new() { UserUuid = attacker }, Defender = new() { UserUuid = of }, AvengeRequestTime = turn.Now };
         });
-        Assert.Equal(FailOther, await Avenge("first")); // nobody fetched
+        Assert.Equal(FailDoesntExist, await Avenge("first")); // nobody fetched
         var team = (await Fetch(attacker)).UserMonsterTeam.Single();
         Assert.Equal(FailNotEnabled, await Begin(team));
         Options.Clock.Move(TimeSpan.FromDays(2)); // it was open when the opponent came
@@ -163,8 +164,8 @@ public class DuelTests : ServerTest
         await Server.Do(turn => turn.PlayerOf(stranger.User.UserUuid).User.TotalStrength = 1_000_000);
         async Task<RetrieveStrengthLeaderBoardResponseProto> Page(int first, int last) => await game.Ask<RetrieveStrengthLeaderBoardResponseProto>(CRetrieveStrengthLeaderBoardEvent,
             new RetrieveStrengthLeaderBoardRequestProto { Sender = game.Sender, MinRank = first, MaxRank = last });
-        var rows = (await Page(1, 25)).LeaderBoardInfo.Concat((await Page(26, 50)).LeaderBoardInfo).ToList();
-        Assert.Equal(Enumerable.Range(1, 32), rows.Select(row => row.Rank));
+        var rows = (await Page(1, 25)).LeaderBoardInfo.Concat((await Page(26, 100)).LeaderBoardInfo).ToList();
+        Assert.Equal(Enumerable.Range(1, Content.Own.Rivals.Players.Count + 2), rows.Select(row => row.Rank));
         Assert.Equal((stranger.User.Name, 1_000_000), (rows[0].Mup.Name, rows[0].Strength));
         Assert.Equal(rows.Find(row => row.Mup.UserUuid == game.User.UserUuid), (await Page(1, 25)).SenderLeaderBoardInfo);
 

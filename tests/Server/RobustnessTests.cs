@@ -148,8 +148,8 @@ public class RobustnessTests : ServerTest
         var folder = Directory.CreateTempSubdirectory("brindlecove-full-");
         try
         {
-            // The file of what is new since the last tidying may not grow beyond 400 KB.
-            var (server, address) = await Run(folder.FullName, "trap '' XFSZ; ulimit -f 400; export DOTNET_EnableWriteXorExecute=0; exec ");
+            // The file of what is new since the last tidying may not grow beyond 1000 KB.
+            var (server, address) = await Run(folder.FullName, "trap '' XFSZ; ulimit -f 1000; export DOTNET_EnableWriteXorExecute=0; exec ");
             await using var game = await RawGame.Play(address);
             var (hall, place) = (game.Town.OwnerNormStructs[0].UserStructUuid, 0f);
             await Assert.ThrowsAsync<WebSocketException>(async () =>

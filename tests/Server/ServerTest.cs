@@ -16,7 +16,7 @@ public abstract class ServerTest : IAsyncLifetime
 
     public virtual async Task InitializeAsync()
     {
-        Options = new() { DataFolder = folder, BundleFolder = folder, Log = Troubles.Add };
+        Options = new() { DataFolder = folder, BundleFolder = folder, Beat = Timeout.InfiniteTimeSpan, Log = Troubles.Add };
         Server = await GameServer.Start(Options);
     }
 

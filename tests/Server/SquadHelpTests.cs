@@ -62,7 +62,7 @@ public class SquadHelpTests : SquadTest
     [Fact]
     public async Task All_seven_kinds_of_jobs_can_be_helped_and_nothing_else()
     {
-        var (leader, _, _) = await Together(1);
+        var (leader, mates, _) = await Together(1);
         await Build(leader, "vault");
         await Change(leader, player =>
         {
@@ -78,6 +78,9 @@ public class SquadHelpTests : SquadTest
         foreach (var (type, owner) in new[] { (UpgradeStruct, "vault"), (Heal, patient), (EnhanceTime, "fed"), (Evolve, "evolving"), (MiniJob, "job"), (PerformingResearch, "book"), (CreateBattleItem, "3") })
             Assert.Equal((type, Success), (type, (await Ask(leader, type, owner)).Status));
         Assert.Equal(FailOther, (await Ask(leader, RemoveObstacle, "rock")).Status);
+        var all = (await leader.Start()).ClanData.ClanHelpings.Select(help => help.ClanHelpUuid).ToArray();
+        Assert.Equal(7, (await Help(mates[0], all)).Count);
+        Assert.InRange(await Look(turn => turn.Now - turn.PlayerOf(leader.Id).Care.MonstersHealing[0].QueuedTimeMillis), 0, 10_000); // until now it healed as before
     }
 
     [Fact]

@@ -36,7 +36,7 @@ static class Neighbours
     /// <summary>What has happened to a rival since somebody looked last.</summary>
     public static void LiveOn(Turn turn, Player player)
     {
-        if (!player.User.IsFake || turn.Content.Own.Rivals.Players.FirstOrDefault(rival => rival.UserUuid == player.Id) is not { } rival) return;
+        if (turn.Content.Rivals.GetValueOrDefault(player.Id) is not { } rival) return;
         var user = player.User;
         // Half of what they have lost comes back in a day.
         var left = Math.Pow(0.5, (double)(turn.Now - user.LastLoginTime) / Day);
@@ -62,7 +62,7 @@ static class Neighbours
         user.PvpDefendingMessage = rival.DefendingMessage;
         Leagues.Place(turn.Content, player.League);
         var ill = player.Roster.UsersMonsters.ToDictionary(zindle => zindle.UserMonsterUuid, zindle => zindle.CurrentHealth);
-        Replace(player.Roster.UsersMonsters, rival.Team.Select((zindle, slot) => Zindle(turn, player.Id, zindle, slot + 1)));
+        Replace(player.Roster.UsersMonsters, rival.Team.Concat(rival.Others).Select((zindle, place) => Zindle(turn, player.Id, zindle, place + 1)));
         foreach (var zindle in player.Roster.UsersMonsters) zindle.CurrentHealth = Math.Min(zindle.CurrentHealth, ill.GetValueOrDefault(zindle.UserMonsterUuid, int.MaxValue));
         Replace(player.Pvp.UserPvpBoardObstacles, rival.BoardObstacles);
         Replace(player.Town.OwnerNormStructs, Town(turn, rival, player.Town.OwnerNormStructs.ToDictionary(building => building.UserStructUuid, building => building.LastRetrieved)));
@@ -107,22 +107,23 @@ static class Neighbours
     // An attack takes a share of it.
     static int Wealth(Turn turn, int toSteal) => (int)(toSteal / turn.Content.Own.Pvp.StorageShare);
 
-    static FullUserMonsterProto Zindle(Turn turn, string owner, MinimumUserMonsterProto zindle, int slot)
+    static FullUserMonsterProto Zindle(Turn turn, string owner, MinimumUserMonsterProto zindle, int place)
     {
         var kind = turn.Content.Monsters[zindle.MonsterId];
         return new()
         {
-            UserMonsterUuid = $"{owner}-{slot}", UserUuid = owner, MonsterId = zindle.MonsterId, CurrentLvl = zindle.MonsterLvl, TeamSlotNum = slot,
+            UserMonsterUuid = $"{owner}-{place}", UserUuid = owner, MonsterId = zindle.MonsterId, CurrentLvl = zindle.MonsterLvl, TeamSlotNum = place <= 3 ? place : 0,
             CurrentHealth = new Zindle(kind, zindle.MonsterLvl).BaseHealth, NumPieces = kind.NumPuzzlePieces, IsComplete = true,
             OffensiveSkillId = kind.BaseOffensiveSkillId, DefensiveSkillId = kind.BaseDefensiveSkillId,
         };
     }
 
-    // As many generators as the hall allows, each of its level.
+    // As many generators as the hall allows, each of its level, and a house for the squad.
     static IEnumerable<FullUserStructureProto> Town(Turn turn, RivalPlayer rival, Dictionary<string, long> emptied)
     {
         var hall = turn.Content.Data.AllTownHalls.First(hall => hall.StructInfo.Level == rival.TownHallLevel);
         yield return Building(hall.StructInfo, 0);
+        yield return Building(turn.Content.Data.AllClanHouses[Math.Clamp(rival.TownHallLevel - 2, 0, turn.Content.Data.AllClanHouses.Count - 1)].StructInfo, 0);
         foreach (var (type, count) in new[] { (ResourceType.Cash, hall.NumResourceOneGenerators), (ResourceType.Oil, hall.NumResourceTwoGenerators) })
         {
             var generator = turn.Content.Data.AllGenerators.First(level => level.ResourceType == type && level.StructInfo.Level == rival.TownHallLevel);

@@ -1,0 +1,166 @@
+using Com.Sorvik.Proto;
+using Occasion = Brindlecove.Server.RivalLine.Types.Occasion;
+
+namespace Brindlecove.Server;
+
+/// <summary>Neighbours in the squad of somebody who plays: they help, lend, ask, take revenge, talk and give.</summary>
+sealed class Mates(Turn turn, Squad squad, Player player)
+{
+    const int FewestWishes = 2, MostWishes = 5, KeptForPlayers = 3;
+    const long Minute = 60_000, Hour = 60 * Minute;
+
+    static readonly TimeSpan talkEvery = TimeSpan.FromMinutes(25);
+
+    readonly List<RivalPlayer> mates = [.. squad.Members.Select(entry => turn.Content.Rivals.GetValueOrDefault(entry.UserUuid)).OfType<RivalPlayer>()];
+    readonly SquadLife life = squad.Chat.Get<SquadLife>();
+
+    public void LiveOn()
+    {
+        Join();
+        EndCalls();
+        if (mates.Count == 0) return;
+        Work();
+        Help();
+        Lend();
+        Borrow();
+        Avenge();
+        Fight();
+        Give();
+        SmallTalk.GoOn(turn, squad.Chat, ChatScope.Clan, mates, talkEvery);
+    }
+
+    // A new squad of players is soon heard of by those who have none. Each of them comes once: whoever is refused or booted stays away.
+    void Join()
+    {
+        if (squad.Leader?.IsNeighbour(turn) != false) return;
+        foreach (var free in turn.Content.Own.Rivals.Players.Where(rival => rival.Clan == 0 && !life.Came.Contains(rival.UserUuid)))
+        {
+            var due = squad.Clan.CreateTime + Lots.Of(squad.Id + free.UserUuid).Between(TimeSpan.FromMinutes(10), TimeSpan.FromHours(5));
+            if (turn.Let(free.UserUuid, due, () => Squads.Join(turn, new() { ClanUuid = squad.Id }))) life.Came.Add(free.UserUuid);
+        }
+    }
+
+    // Two to five have something to be helped with. After a long absence some have begun meanwhile.
+    void Work()
+    {
+        foreach (var help in squad.Data.ClanHelpings.Where(IsMates).Where(help => Chores.End(help) <= turn.Now).ToList()) Chores.Finish(turn, help);
+        var busy = squad.Data.ClanHelpings.Where(IsMates).Select(help => help.Mup.UserUuid).ToHashSet();
+        var (lot, wanted) = (Lots.Of(squad.Id, turn.Now), Lots.Of(squad.Id, turn.Now / (6 * Hour)).Next(FewestWishes, MostWishes + 1));
+        while (busy.Count < wanted && (busy.Count < FewestWishes || life.NextWork <= turn.Now) && lot.Any(mates.Where(mate => !busy.Contains(mate.UserUuid)).ToList()) is { } mate)
+        {
+            busy.Add(mate.UserUuid);
+            var isLate = life.NextWork < turn.Now - Hour;
+            turn.As(turn.PlayerOf(mate.UserUuid), turn.Now - (isLate ? lot.NextInt64(Hour) : 0), () => SquadHelp.Ask(turn, new() { Notice = { Chores.Begin(turn, turn.Player, lot) } }));
+            if (busy.Count >= FewestWishes && !isLate || busy.Count == wanted) life.NextWork = turn.Now + lot.NextInt64(5 * Minute, 20 * Minute);
+        }
+    }
+
+    // Half a minute after a player has asked comes the first, then one after the other. They leave places where they help one another.
+    void Help()
+    {
+        foreach (var help in squad.Data.ClanHelpings.ToList())
+        {
+            var (lot, isMates) = (Lots.Of(help.ClanHelpUuid), IsMates(help));
+            var (first, pause) = isMates ? (20 * Minute, 40 * Minute) : (Minute / 2, lot.NextInt64(Minute, 4 * Minute));
+            while (help.HelperUuids.Count < help.MaxHelpers - (isMates ? KeptForPlayers : 0))
+            {
+                var due = help.TimeRequested + first + pause * help.HelperUuids.Count(turn.Content.Rivals.ContainsKey);
+                if (due > turn.Now || lot.Any(mates.Where(mate => mate.UserUuid != help.Mup.UserUuid && !help.HelperUuids.Contains(mate.UserUuid)).ToList()) is not { } mate) break;
+                turn.Let(mate.UserUuid, due, () => SquadHelp.Give(turn, new() { ClanHelpUuids = { help.ClanHelpUuid } }));
+            }
+        }
+    }
+
+    // A player gets the best that the limit allows within minutes, a mate whatever is left after hours. Lent ones fight soon.
+    void Lend()
+    {
+        foreach (var loan in squad.Data.ClanDonationSolicitations.ToList())
+        {
+            var (lot, isMates) = (Lots.Of(loan.DonationUuid), turn.Content.Rivals.ContainsKey(loan.Solicitor.UserUuid));
+            if (loan.IsFulfilled)
+            {
+                if (isMates) turn.Let(loan.Solicitor.UserUuid, loan.Donations[0].TimeOfCreation + Hour, () => SquadLoans.End(turn, new() { Solicitations = { loan } }));
+                continue;
+            }
+            var due = loan.TimeOfSolicitation + (isMates ? lot.NextInt64(2 * Hour, 3 * Hour) : lot.NextInt64(Minute, 4 * Minute));
+            if (due > turn.Now || life.NextLoan > turn.Now || Best(loan) is not { } best)
+            {
+                // Whoever has nothing now looks again later.
+                if (due <= turn.Now && life.NextLoan <= turn.Now) life.NextLoan = turn.Now + 10 * Minute;
+                continue;
+            }
+            if (!turn.Let(best.UserUuid, due, () => SquadLoans.Lend(turn, new() { Solicitation = loan, Fump = best }))) life.NextLoan = turn.Now + 10 * Minute;
+        }
+    }
+
+    FullUserMonsterProto? Best(ClanMemberTeamDonationProto loan) => mates.Where(mate => mate.UserUuid != loan.Solicitor.UserUuid).Select(mate => turn.PlayerOf(mate.UserUuid))
+        .SelectMany(mate => mate.Roster.UsersMonsters.Where(zindle => zindle.CurrentHealth >= turn.Skills(zindle).BaseHealth && turn.Skills(zindle).TeamCost <= loan.PowerAvailability && !mate.IsBusy(zindle.UserMonsterUuid)))
+        .MaxBy(zindle => turn.Skills(zindle).Strength);
+
+    // Every few hours somebody asks for a Zindle.
+    void Borrow()
+    {
+        if (life.NextLoanAsked > turn.Now || squad.Data.ClanDonationSolicitations.Any(loan => turn.Content.Rivals.ContainsKey(loan.Solicitor.UserUuid))) return;
+        var (lot, due) = (Lots.Of(squad.Id, turn.Now), Math.Max(life.NextLoanAsked, turn.Now - Hour));
+        life.NextLoanAsked = due + lot.NextInt64(3 * Hour, 6 * Hour);
+        turn.As(turn.PlayerOf(lot.Any(mates)!.UserUuid), due, () => SquadLoans.Ask(turn, new() { Msg = SmallTalk.Line(turn, Occasion.Wish, lot.Next()) }));
+    }
+
+    // A call of a player is heard within the hour. Whoever answers it tells how it went.
+    void Avenge()
+    {
+        foreach (var call in squad.Data.ClanAvengings.Where(call => !turn.Content.Rivals.ContainsKey(call.Defender.UserUuid)).ToList())
+        {
+            var lot = Lots.Of(call.ClanAvengeUuid);
+            var due = call.AvengeRequestTime + lot.NextInt64(5 * Minute, 50 * Minute);
+            if (due > turn.Now || call.UsersAvenging.Count > 0 || mates.Where(mate => mate.UserUuid != call.Attacker.UserUuid).ToList() is not { Count: > 0 } able) continue;
+            var strength = call.Attacker.Strength;
+            var mate = able.OrderBy(mate => Math.Abs(mate.Strength - strength)).Take(3).ElementAt(lot.Next(Math.Min(3, able.Count)));
+            turn.Let(mate.UserUuid, due, () =>
+            {
+                var opponent = Duels.Fetch(turn, new() { UserUuids = { call.Attacker.UserUuid } }).UserMonsterTeam[0];
+                Avenging.Answer(turn, new() { ClanAvenge = call });
+                var won = lot.NextDouble() * (mate.Strength + strength) < mate.Strength;
+                turn.Settle(turn.Player, opponent, won, turn.Now, (int.MaxValue, int.MaxValue));
+                turn.Tell(turn.PlayerOf(call.Attacker.UserUuid));
+                Chat.Write(turn, new()
+                {
+                    RecipientUuid = call.Defender.UserUuid,
+                    Content = won ? $"I have successfully avenged you and defeated {call.Attacker.Name}" : $"I have attacked {call.Attacker.Name} but was unable to avenge you",
+                });
+            });
+        }
+    }
+
+    // Once or twice a day somebody of the player's strength beats a mate, who calls for revenge.
+    void Fight()
+    {
+        if (life.NextFight > turn.Now) return;
+        var (lot, due) = (Lots.Of(squad.Id, turn.Now), Math.Max(life.NextFight, turn.Now - 2 * Hour));
+        life.NextFight = due + lot.NextInt64(10 * Hour, 20 * Hour);
+        var near = turn.Content.Own.Rivals.Players.Where(rival => !mates.Contains(rival)).OrderBy(rival => Math.Abs(rival.Elo - player.League.Elo)).Take(5).ToList();
+        if (lot.Any(near) is not { } rival || lot.Any(mates) is not { } mate) return;
+        turn.As(turn.PlayerOf(rival.UserUuid), due, () =>
+            turn.Settle(turn.Player, turn.Offer(turn.PlayerOf(mate.UserUuid), turn.Player), won: true, turn.Now, (int.MaxValue, int.MaxValue)));
+        turn.As(turn.PlayerOf(mate.UserUuid), due, () => Avenging.Call(turn, new() { RecentNBattles = { turn.Player.History[0] } }));
+    }
+
+    // Nobody is left with a call that cannot be answered any more.
+    void EndCalls()
+    {
+        var over = squad.Data.ClanAvengings.Where(call => !Avenging.IsOpen(turn, call, turn.Now - Timers.Grace)).ToList();
+        if (over.Count > 0) Avenging.End(turn, squad, over);
+    }
+
+    // Every other day there is a gift for those who play.
+    void Give()
+    {
+        if (life.NextGift > turn.Now) return;
+        var lot = Lots.Of(squad.Id, turn.Now);
+        var isFirst = life.NextGift == 0;
+        life.NextGift = turn.Now + (isFirst ? lot.NextInt64(2 * Hour, 12 * Hour) : lot.NextInt64(30 * Hour, 60 * Hour));
+        if (!isFirst) Presents.Send(turn, turn.PlayerOf(lot.Any(mates)!.UserUuid), lot.Any(turn.Content.Data.Gifts)!.GiftId);
+    }
+
+    bool IsMates(ClanHelpProto help) => turn.Content.Rivals.ContainsKey(help.Mup.UserUuid);
+}
