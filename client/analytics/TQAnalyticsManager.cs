@@ -48,5 +48,9 @@ public sealed class TQAnalyticsManager : Component
     public void LogPveResult(int mapElement, int beaten, int kindOfTask, int defeats, string outcome, IReadOnlyDictionary<PZMonster, int> drops) { }
     public void LogRetryTransaction(bool isRevive, int gems) { }
 
+    public void LogChatSend(string chat) { }
+    public void LogOpenChat() { }
+    public void LogSquadSocialPurchase(Com.Sorvik.Proto.RewardProto gift) { }
+
     protected override void OnCreate() => instance = this;
 }

@@ -62,5 +62,14 @@ public sealed class TQSolvaneManager : Component
     public void RecordCampaignProgression(int mapElement) { }
     public void RecordPvERevive(string mission, int enemiesLeft, int defeats, int gems) { }
 
+    public void RecordGlobalChatView() { }
+    public void RecordClanMessagesView() { }
+    public void RecordPrivateChatOpened() { }
+    public void RecordPrivateChatMessageOpened(string userUuid) { }
+    public void RecordPrivateChatMessageSend(string userUuid) { }
+    public void RecordGlobalChatMessageSend() { }
+    public void RecordDefensiveLogView() { }
+    public void RecordOffensiveLogView() { }
+
     protected override void OnCreate() => instance = this;
 }

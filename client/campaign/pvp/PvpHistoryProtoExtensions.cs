@@ -41,6 +41,23 @@ public static class PvpHistoryProtoExtensions
 
         public void MarkAsRead() => battle.PrivateChat.MarkAsRead();
 
+        public void UpdateInChatBubble(TQChatBubble bubble)
+        {
+            var cell = bubble.Take<TQChatBattleHistoryCell>(TQChatBattleHistoryCell.Template);
+            cell.Init(battle);
+            bubble.Init(battle.Sender, battle.BattleEndTime, battle.Message, cell);
+            var tone = TQChatBattleHistoryCell.Tone(battle);
+            bubble.ChangeBubbleImage(battle.UserWon ? "greenbubble" : "redbubble", tone, tone);
+        }
+
+        /// <summary>Asks the squad to visit the attacker.</summary>
+        public void AvengeClicked()
+        {
+            if (TQClanManager.instance is not { isInClan: true }) TQActionManager.Popup.DisplayRedError?.Invoke("You must be in a clan to request avenging. Join one now!");
+            else if (TQChatManager.instance!.clanAvenging.Exists(static call => call.IsMine && call.IsValid)) TQActionManager.Popup.DisplayRedError?.Invoke("You already have a valid clan avenge request. Try again later.");
+            else TQChatManager.instance.BeginClanAvenging(battle);
+        }
+
         /// <summary>Visits the attacker back.</summary>
         public void RevengeClicked()
         {

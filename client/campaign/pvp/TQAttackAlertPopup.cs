@@ -41,7 +41,7 @@ public sealed class TQAttackAlertPopup : PopupWindow, TQHudNotification
     {
         EndAbruptly();
         attack.MarkAsRead();
-        TQChatManager.instance!.GoToPrivateChat(attack.OtherUser, reloadChatList: true);
+        TQChatManager.instance!.GoToPrivateChat(attack.OtherUser);
     }
 
     // However it was closed.

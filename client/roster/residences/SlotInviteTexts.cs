@@ -17,6 +17,13 @@ public static class SlotInviteTexts
 
         public Color BottomViewTextColor => new(1, 1, 0);
 
+        public void UpdateInChatBubble(TQChatBubble bubble)
+        {
+            var cell = bubble.Take<TQChatBonusSlotRequestCell>(TQChatBonusSlotRequestCell.Template);
+            cell.updateForRequest(invite);
+            bubble.Init(invite.Sender, invite.TimeOfInvite, invite.Message, cell);
+        }
+
         /// <summary>What the inviter hears from a friend who helps.</summary>
         public PrivateChatPostProto PrivateChat => new()
         {

@@ -46,6 +46,13 @@ public sealed class PvpClanAvenging
 
     public void MarkAsRead() => isRead = true;
 
+    public void UpdateInChatBubble(TQChatBubble bubble)
+    {
+        var cell = bubble.Take<TQChatClanAvengeCell>(TQChatClanAvengeCell.Template);
+        cell.UpdateForClanAvenging(this);
+        bubble.Init(Sender, avengeRequestTime, Message, cell);
+    }
+
     /// <summary>The player's own call has no name until the server has answered.</summary>
     public bool IsEqual(PvpClanAvenging other) => clanAvengeUuid.Length > 0 && other.clanAvengeUuid.Length > 0
         ? clanAvengeUuid.Equals(other.clanAvengeUuid, StringComparison.OrdinalIgnoreCase)

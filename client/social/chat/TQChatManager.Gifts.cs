@@ -5,6 +5,8 @@ namespace Brindlecove;
 // Gifts of squad mates, which stand in the conversation with whoever gave them.
 public sealed partial class TQChatManager
 {
+    readonly HashSet<string> collecting = [];
+
     /// <summary>Forgets those of a list that are over or collected, here and on the server.</summary>
     public void ClearGifts(IReadOnlyCollection<UserGiftProto> gifts)
     {
@@ -18,6 +20,35 @@ public sealed partial class TQChatManager
     {
         if (myGifts.IndexOf(oldGift) is >= 0 and var at) myGifts[at] = newGift;
     }
+
+    /// <summary>Asks for what is in a gift. Its button waits until the server has answered.</summary>
+    public void CollectGift(UserGiftProto gift)
+    {
+        if (gift.IsExpired)
+        {
+            TQActionManager.Popup.DisplayRedError?.Invoke("Trying to collect expired gifts.");
+            return;
+        }
+        if (!collecting.Add(gift.UgUuid)) return;
+        UWSNetworkManager.Instance.SendRequest(new CollectGiftRequestProto { Sender = TQWhiteboard.localMupWithResources, ClientTime = TQUtil.timeNowMillis, UgUuids = { gift.UgUuid } },
+            EventProtocolRequest.CCollectGiftEvent, Answered);
+
+        void Answered(string tag)
+        {
+            var reply = UWSNetworkManager.Instance.GetResponse<CollectGiftResponseProto>(tag) ?? new();
+            collecting.Remove(gift.UgUuid);
+            if (reply.Status == ResponseStatus.Success)
+            {
+                OverwriteGiftObject(gift, gift.SetIsRedeemed());
+                TQPopupManager.CreatePopup("Awesome!", TQChatGiftCell.ContentOf(gift));
+                TQAnalyticsManager.instance?.LogSquadSocialPurchase(gift.Reward);
+            }
+            HandleCollectGiftResponseProto(reply);
+            Talcor.MessageBroker.Publish(Talcor.Messages.GIFTS_CHANGED_NOTIFICATION);
+        }
+    }
+
+    public bool IsCollecting(UserGiftProto gift) => collecting.Contains(gift.UgUuid);
 
     public void HandleReceivedGiftResponseProto(ReceivedGiftResponseProto message)
     {

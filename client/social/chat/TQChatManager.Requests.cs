@@ -1,11 +1,12 @@
 using Com.Sorvik.Proto;
+using ChatMode = Brindlecove.TQValues.ChatMode;
 
 namespace Brindlecove;
 
 // What is said, here and elsewhere.
 public sealed partial class TQChatManager
 {
-    const string NotSent = "Your message could not be sent.";
+    public const string NotSent = "Your message could not be sent.";
 
     /// <summary>Sends a post to one player. Without a handler of its own the answer goes to <see cref="ReceivePrivateChatMessage"/>.</summary>
     public void SendPrivateChatMessage(string message, MinimumUserProto sender, string receiverUserUuid, Action<string>? callback = null) =>
@@ -25,7 +26,7 @@ public sealed partial class TQChatManager
         if (!post.IsMine && IsUserUuidMuted(post.Poster?.UserUuid)) return;
         var chat = AddPrivateChat(post);
         TQActionManager.UI.OnPrivateChatReceived?.Invoke(message);
-        ShowPrivateAnew();
+        TQBottomChat.instance?.Refresh(ChatMode.PRIVATE);
         if (chat is not null && !post.IsMine) AddPrivateMessageNotification([chat]);
     }
 
@@ -39,5 +40,6 @@ public sealed partial class TQChatManager
         if (message.Scope == ChatScope.Global) AddGroupPost(globalChat, post);
         else if (message.Scope == ChatScope.Clan) AddGroupPost(clanChat, post);
         TQActionManager.UI.OnGroupChatReceived?.Invoke(message);
+        TQBottomChat.instance?.Refresh(message.Scope == ChatScope.Global ? ChatMode.GLOBAL : ChatMode.CLAN);
     }
 }

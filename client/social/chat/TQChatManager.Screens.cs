@@ -1,33 +1,80 @@
 using Com.Sorvik.Proto;
+using Talcor;
+using ChatMode = Brindlecove.TQValues.ChatMode;
 
 namespace Brindlecove;
 
 // What is seen of it, and the ways there.
-[Pending("the chat's screens")]
 public sealed partial class TQChatManager
 {
-    /// <summary>Nobody is offered to write before it can be read.</summary>
-    public static bool CanSend => false;
+    readonly TQPrivateChatNotification chatNotificationPopup = new();
 
-    /// <summary>Opens the conversation with a player; without one, the list of all.</summary>
-    public void GoToPrivateChat(MinimumUserProto? otherUser, bool reloadChatList = true)
+    /// <summary>Made when it is first opened.</summary>
+    public TQChatPopup chatPopup => (TQPopupManager.instance.popups.chatPopup ??= new TQChatPopup().Node).Get<TQChatPopup>()!;
+
+    /// <summary>The chat while it is on the screen.</summary>
+    static TQChatPopup? OpenPopup => TQPopupManager.instance.popups.chatPopup?.Get<TQChatPopup>() is { IsRunning: true } popup ? popup : null;
+
+    /// <summary>Opens the conversation with a player; without one, or with oneself, the list of all.</summary>
+    public void GoToPrivateChat(MinimumUserProto? otherUser)
     {
-        if (otherUser is not null) TQProfilePopup.Open(otherUser.UserUuid);
+        if (otherUser is null || TQWhiteboard.IsMe(otherUser))
+        {
+            chatPopup.Init(ChatMode.PRIVATE);
+            return;
+        }
+        TQSolvaneManager.instance?.RecordPrivateChatMessageOpened(otherUser.UserUuid);
+        chatPopup.GoToPrivateChat(otherUser);
     }
 
-    public void GoToClanChat() { }
+    public void GoToClanChat() => chatPopup.Init(ChatMode.CLAN);
 
-    public void GoToDefensiveLog() { }
+    public void GoToDefensiveLog() => chatPopup.ShowDefensiveLog();
 
     /// <summary>Tells of new posts, gifts and battles, unless the player looks at them.</summary>
-    public void AddPrivateMessageNotification(IReadOnlyList<TQChatObject> messages) { }
+    public void AddPrivateMessageNotification(IReadOnlyList<TQChatObject> messages)
+    {
+        OpenPopup?.UpdatePrivateChatBadge();
+        if (OpenPopup is { currMode: ChatMode.PRIVATE }) return;
+        chatNotificationPopup.InitiWithMessagaes(messages);
+        TQHudNotificationManager.Instance.AddNotification(chatNotificationPopup);
+    }
 
     /// <summary>Makes the list that is seen anew.</summary>
-    public void ReloadChat(string topic = "") { }
+    public void ReloadChat() => OpenPopup?.ReloadChat();
 
-    public void RefreshAllBottomChat() { }
+    public void RefreshAllBottomChat()
+    {
+        foreach (var mode in Enum.GetValues<ChatMode>()) TQBottomChat.instance?.Refresh(mode);
+    }
 
-    void ShowClanAnew() { }
+    /// <summary>What stands in the squad's chat has changed, or in that of two players.</summary>
+    void RefreshChatOnNotification(string topic, Dictionary<string, object?>? values)
+    {
+        ReloadChat();
+        TQBottomChat.instance?.Refresh(clanTopics.Contains(topic) ? ChatMode.CLAN : ChatMode.PRIVATE);
+    }
 
-    void ShowPrivateAnew() { }
+    // A battle that the player was attacked in is news; one that they went to is not.
+    void ShowBattleHistoryNotification(string topic, Dictionary<string, object?>? values)
+    {
+        RefreshChatOnNotification(topic, values);
+        if (values?.GetValueOrDefault("battleHistory") is PvpHistoryProto { UserIsAttacker: false } battle) AddPrivateMessageNotification([new(battle)]);
+    }
+
+    static readonly string[]
+        clanTopics = [Messages.CLAN_HELPS_CHANGED_NOTIFICATION, Messages.CLAN_TEAM_DONATIONS_CHANGED_NOTIFICATION, Messages.CLAN_AVENGINGS_CHANGED_NOTIFICATION],
+        privateTopics = [Messages.GIFTS_CHANGED_NOTIFICATION, Messages.PRIVATE_CHAT_RECEIVED_NOTIFICATION, Messages.NEW_FB_INVITE_NOTIFICATION];
+
+    protected override void OnEnable()
+    {
+        foreach (var topic in clanTopics.Concat(privateTopics)) MessageBroker.Subscribe(topic, RefreshChatOnNotification);
+        MessageBroker.Subscribe(Messages.NEW_BATTLE_HISTORY_NOTIFICATION, ShowBattleHistoryNotification);
+    }
+
+    protected override void OnDisable()
+    {
+        foreach (var topic in clanTopics.Concat(privateTopics)) MessageBroker.UnSubscribe(topic, RefreshChatOnNotification);
+        MessageBroker.UnSubscribe(Messages.NEW_BATTLE_HISTORY_NOTIFICATION, ShowBattleHistoryNotification);
+    }
 }

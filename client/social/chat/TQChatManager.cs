@@ -27,9 +27,6 @@ public sealed partial class TQChatManager : Component
     /// <summary>Whom players can ask for help.</summary>
     public MinimumUserProto? adminUser { get; private set; }
 
-    /// <summary>The tab that was chosen last.</summary>
-    public ChatMode currMode { get; private set; }
-
     /// <summary>How many of the squad could be helped when <see cref="allClanChat"/> was last made.</summary>
     public int helpBubblesCount { get; private set; }
 
@@ -44,8 +41,8 @@ public sealed partial class TQChatManager : Component
         battleHistory.Clear();
         battleHistory.AddRange(startup.RecentNBattles.OrderBy(battle => battle.BattleEndTime));
         SetClanAvengings(startup.ClanData);
-        BeginAvengeTimer();
         myGifts.Clear();
+        collecting.Clear();
         myGifts.AddRange(startup.UserGifts.Where(gift => !gift.HasBeenCollected));
         ClearGifts([.. startup.UserGifts]);
         RefreshAllBottomChat();
@@ -125,7 +122,8 @@ public sealed partial class TQChatManager : Component
         clanChat.Clear();
         foreach (var post in message.ClanData?.ClanChats ?? []) AddGroupPost(clanChat, post)?.MarkAsRead();
         SetClanAvengings(message.ClanData);
-        ShowClanAnew();
+        ReloadChat();
+        TQBottomChat.instance?.Refresh(ChatMode.CLAN);
     }
 
     void OnPlayerClanChange(string clanUuid, UserClanStatus status, int clanIconId)
@@ -135,7 +133,8 @@ public sealed partial class TQChatManager : Component
             clanChat.Clear();
             clanAvenging.Clear();
         }
-        ShowClanAnew();
+        ReloadChat();
+        TQBottomChat.instance?.Refresh(ChatMode.CLAN);
     }
 
     protected override void OnCreate() => instance = this;

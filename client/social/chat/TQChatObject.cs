@@ -107,6 +107,20 @@ public sealed class TQChatObject(object item, string? otherUserId = null)
         }
     }
 
+    public void UpdateInChatBubble(TQChatBubble bubble)
+    {
+        switch (item)
+        {
+            case ClanMemberTeamDonationProto wish: wish.UpdateInChatBubble(bubble); break;
+            case PvpHistoryProto battle: battle.UpdateInChatBubble(bubble); break;
+            case PvpClanAvenging call: call.UpdateInChatBubble(bubble); break;
+            case UserGiftProto gift: gift.UpdateInChatBubble(bubble); break;
+            case ClanHelp help: help.UpdateInChatBubble(bubble); break;
+            case UserFacebookInviteForSlotProto invite: invite.UpdateInChatBubble(bubble); break;
+            default: bubble.Init(Sender, TimeOfPost, Message); break;
+        }
+    }
+
     /// <summary>Whether both stand for the same, as entries of two lists do that were made one after the other.</summary>
     public bool Shows(TQChatObject other) =>
         ReferenceEquals(item, other.ChatProto) || item is PvpClanAvenging call && other.ChatProto is PvpClanAvenging same && call.IsEqual(same);

@@ -26,6 +26,13 @@ public static class UserGiftProtoExtension
 
         public Color BottomViewTextColor => gift.IsRedeemed ? Color.White : gift.IsExpired ? new(1, 0.60784316f, 0.60784316f) : new(0.6431373f, 0.94509804f, 0);
 
+        public void UpdateInChatBubble(TQChatBubble bubble)
+        {
+            var cell = bubble.Take<TQChatGiftCell>(TQChatGiftCell.Template);
+            cell.UpdateForGift(gift);
+            bubble.Init(gift.GifterUser, gift.TimeReceived, gift.PrivateMessage, cell);
+        }
+
         /// <summary>The same gift, collected.</summary>
         public UserGiftProto SetIsRedeemed()
         {

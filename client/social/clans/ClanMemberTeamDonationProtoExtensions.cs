@@ -18,5 +18,12 @@ public static class ClanMemberTeamDonationProtoExtensions
         public bool IsRead => true;
 
         public void MarkAsRead() { }
+
+        public void UpdateInChatBubble(TQChatBubble bubble)
+        {
+            var cell = bubble.Take<TQChatTeamDonateCell>(TQChatTeamDonateCell.Template);
+            cell.UpdateForTeamDonation(wish);
+            bubble.Init(wish.Sender, wish.TimeOfSolicitation, wish.Message, cell);
+        }
     }
 }

@@ -83,7 +83,7 @@ public sealed class TQUIManager : Component, IUpdate
         var isOver = false;
         for (var i = clanAvengeCells.Count - 1; i >= 0; i--)
             if (clanAvengeCells[i] is { IsRunning: true } cell) isOver |= cell.UpdateTimeForClanAvenging();
-        if (isOver) TQChatManager.instance?.ReloadChat("");
+        if (isOver) TQChatManager.instance?.ReloadChat();
     }
 
     void OfferSale(SalesPackageProto sale)

@@ -65,6 +65,13 @@ public interface ClanHelp
 
     void MarkAsRead() { }
 
+    void UpdateInChatBubble(TQChatBubble bubble)
+    {
+        var cell = bubble.Take<TQChatClanHelpCell>(TQChatClanHelpCell.Template);
+        cell.UpdateForClanHelp(this);
+        bubble.Init(Sender, RequestedTime, Message, cell);
+    }
+
     /// <param name="onAnswered">Called whatever comes of it.</param>
     void HelpClicked(Action? onAnswered)
     {

@@ -1,9 +1,0 @@
-using Engine;
-
-namespace Brindlecove;
-
-[Pending("a request for revenge in the chat")]
-public sealed class TQChatClanAvengeCell : Component
-{
-    public bool UpdateTimeForClanAvenging() => false;
-}

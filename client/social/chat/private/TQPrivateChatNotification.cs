@@ -1,0 +1,107 @@
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>Comes in at the top when somebody has written, given something or attacked, and leads there.</summary>
+public sealed class TQPrivateChatNotification : Panel, TQHudNotification
+{
+    const int MAX_AVATAR_COUNT = 5;
+    const float Out = 110, SeenSeconds = 3, Longest = 500;
+
+    readonly Label topLabel = new("", Styles.Button) { HasMarkup = false }, bottomLabel = new("", Styles.Body) { HasMarkup = false };
+    readonly TQChatAvatar[] avatarList = [.. Enumerable.Range(0, MAX_AVATAR_COUNT).Select(static _ => new TQChatAvatar(56))];
+    readonly Button body = new("panel-dark") { Top = 10, Height = 84, PressedColor = Color.White };
+    readonly Stack containerWidget;
+
+    Action? _completionBlock;
+    TQChatObject? _messageFromSingleUser;
+    Routine? showing;
+
+    public TQPrivateChatNotification()
+    {
+        (Name, Active) = ("Private Chat Notification", false);
+        containerWidget = new()
+        {
+            Gap = 6,
+            Children = { avatarList, new Widget { Size = new(4, 4) }, new Stack(Arrangement.Vertical) { Gap = -2, Pivot = Pivots.Left, Children = { topLabel, bottomLabel } } },
+        };
+        body.Children.Add(containerWidget);
+        body.OnClick = OnTap;
+        Children.Add(body);
+    }
+
+    public NotificationLocationType locationType => NotificationLocationType.Top;
+    public NotificationPriority priority { get; private set; } = NotificationPriority.Regular;
+    string TQHudNotification.Name => "Private Chat Notification";
+
+    /// <summary>Tells of all of these at once. One that waits or is seen tells of these instead.</summary>
+    public void InitiWithMessagaes(IReadOnlyList<TQChatObject> messages)
+    {
+        if (messages.Count == 0) return;
+        var senders = messages.DistinctBy(static chat => chat.Sender.UserUuid).ToList();
+        _messageFromSingleUser = senders is [var only] ? only : null;
+        for (var i = 0; i < MAX_AVATAR_COUNT; i++)
+        {
+            avatarList[i].Active = i < senders.Count;
+            if (i < senders.Count) avatarList[i].Init(senders[i].OtherUser.AvatarMonsterId);
+        }
+        var names = senders.ConvertAll(static chat => chat.OtherUser.Name);
+        if (_messageFromSingleUser is { } single) UpdateWithString(names[0], TextOf(single), ColorOf(single));
+        else UpdateWithString($"{messages.Count} New Messages", names switch
+        {
+            [var one, var two] => $"You have new messages from {one} and {two}.",
+            _ => $"You have new messages from {names[0]}, {names[1]}, and {names.Count - 2} other{(names.Count > 3 ? "s" : "")}.",
+        }, Color.White);
+    }
+
+    public void Show(Action done)
+    {
+        _completionBlock = done;
+        if (Node.Parent is null) UiRoot.Instance.Center.Children.Add(this);
+        Active = true;
+        showing = Run(Slide());
+    }
+
+    public void EndAbruptly()
+    {
+        showing?.Stop();
+        Active = false;
+        var done = _completionBlock;
+        _completionBlock = null;
+        done?.Invoke();
+    }
+
+    IEnumerator<Wait> Slide()
+    {
+        body.Node.StopTweens();
+        // As wide as what it says.
+        yield return Wait.Frame;
+        body.Width = containerWidget.Width + 48;
+        Node.Position = new(0, Out, 0);
+        yield return Node.MoveTo(default, 0.3f).With(Ease.OutBack);
+        yield return Wait.Seconds(SeenSeconds);
+        yield return Node.MoveTo(new(0, Out, 0), 0.25f);
+        EndAbruptly();
+    }
+
+    void OnTap()
+    {
+        var single = _messageFromSingleUser;
+        EndAbruptly();
+        if (single is not null) TQChatManager.instance?.GoToPrivateChat(single.Sender);
+    }
+
+    void UpdateWithString(string title, string description, Color color)
+    {
+        (topLabel.Text, bottomLabel.Text, bottomLabel.Color) = (title, bottomLabel.Shorten(description, Longest), color);
+    }
+
+    static string TextOf(TQChatObject chat) => chat.ChatProto is Com.Sorvik.Proto.PvpHistoryProto battle ? $"{(battle.UserWon ? "Lost to" : "Defeated")} you in battle" : chat.Message;
+
+    static Color ColorOf(TQChatObject chat) => chat.ChatProto switch
+    {
+        Com.Sorvik.Proto.PvpHistoryProto { UserWon: false } => Color.Hex(0xff9a8a),
+        Com.Sorvik.Proto.PvpHistoryProto or Com.Sorvik.Proto.UserGiftProto => Styles.Lime,
+        _ => Color.White,
+    };
+}
