@@ -9,7 +9,7 @@ public sealed partial class TQChatPopup
 
     readonly TQChatTab globalChatButton, clanChatButton, privateChatButton;
 
-    readonly TQChatGrid globalGrid = Place(new TQChatGrid(TQValues.ChatMode.GLOBAL)), clanGrid = Place(new TQChatGrid(TQValues.ChatMode.CLAN)), privateGrid = Place(new TQChatGrid(TQValues.ChatMode.PRIVATE));
+    readonly TQChatGrid globalGrid = Set(new TQChatGrid(TQValues.ChatMode.GLOBAL)), clanGrid = Set(new TQChatGrid(TQValues.ChatMode.CLAN)), privateGrid = Set(new TQChatGrid(TQValues.ChatMode.PRIVATE));
 
     // In the strip
     readonly Widget chatNav = new() { Inset = 0 }, privateChatNav = new() { Inset = 0, Alpha = 0 }, clanHelpAllSection = new() { Right = 92, Height = Strip, Width = 330, Active = false };
@@ -60,7 +60,7 @@ public sealed partial class TQChatPopup
         (inputField.OnSubmit, clanHelpAllButton.OnClick, adminChat.OnClick, joinClanButton.OnClick) = (_ => SendChatMessage(), HelpAllButtonTap, AdminChat, JoinClan);
     }
 
-    static TQChatGrid Place(TQChatGrid grid)
+    static TQChatGrid Set(TQChatGrid grid)
     {
         (grid.Left, grid.Right, grid.Top, grid.Bottom, grid.Active) = (16, 16, 0, Foot, false);
         return grid;

@@ -2,33 +2,40 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>One of the tabs beside the chat: a picture, and how much is new there.</summary>
+/// <summary>One of the tabs at the left edge of the chat: a picture, and how much is new there. The open one belongs to the panel.</summary>
 public sealed class TQChatTab : TQTab
 {
-    public const float Wide = 84;
+    /// <summary>How far it stands out of the panel.</summary>
+    public const float Wide = 74;
 
-    readonly TQBadge badge = new() { Left = -8, Top = -8 };
+    const float High = 96, Border = 13;
+
+    readonly TQBadge badge = new() { Left = -10, Top = -10 };
 
     public static Button Make(string pictures, string name, int place, Action onTap, out TQChatTab tab)
     {
-        tab = new() { spriteRoot = pictures, inactiveTab = "tab", activeTab = "tab", icon = new Sprite { Left = 20 } };
-        return tab.button = new Button("tab")
-        {
-            Name = name, Left = -Wide + 18, Top = 22 + 104 * place, Size = new(Wide, 92), PressedColor = Color.White, OnClick = onTap, Components = { tab }, Children = { tab.icon, tab.badge },
-        };
+        tab = new() { spriteRoot = pictures, activeTab = "sidetabactive", inactiveTab = "sidetabinactive", icon = new Sprite { Size = new(46, 46) } };
+        return tab.button = new Button { Name = name, Top = 106 + (High + 8) * place, Height = High, PressedColor = Color.White, OnClick = onTap, Components = { tab }, Children = { tab.icon, tab.badge } };
     }
 
     public int Unread { set => badge.notifications = value; }
 
-    public override void InitActive() => Show("active", 1, 0);
+    public override void InitActive()
+    {
+        base.InitActive();
+        Show("active", Wide, Border);
+    }
 
-    public override void InitInactive() => Show("inactive", 0.7f, 10);
+    public override void InitInactive()
+    {
+        base.InitInactive();
+        Show("inactive", Wide - 8, 4);
+    }
 
-    void Show(string state, float shade, float back)
+    void Show(string state, float wide, float into)
     {
         icon!.SpriteName = spriteRoot + state;
-        icon.Size = new(46, 46);
-        button!.Color = new(shade, shade, shade);
-        button.Left = -Wide + 18 + back;
+        (button!.Width, button.Left) = (wide + into, -wide);
+        icon.Place = new(-into / 2 + 2, 2);
     }
 }

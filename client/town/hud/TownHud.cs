@@ -56,7 +56,7 @@ public sealed class TownHud : Component
                     Right = 18, Top = 20, Gap = 26, Pivot = Pivots.TopRight, Components = { new ShrinkToScreen(Widest) },
                     Children = { wallet },
                 },
-                hud.battle, hud.hatch, hud.gift, hud.squad, hud.goals, hud.team, hud.build, Team(), strength, strengthNotice, TQLevelUpPopup.Make(),
+                hud.battle, hud.hatch, hud.gift, hud.squad, hud.goals, hud.team, hud.build, Team(), new TQBottomChat(), strength, strengthNotice, TQLevelUpPopup.Make(),
             },
         }.Node;
     }

@@ -8,7 +8,7 @@ public static class Shortening
     /// <summary>As much of a text as has room in this label's letters, cut between whole characters, with "..." behind it.</summary>
     public static string Shorten(this Label label, string text, float width)
     {
-        if (label.WidthOf(text) <= width) return text;
+        if (text.Length == 0 || label.WidthOf(text) <= width) return text;
         var starts = StringInfo.ParseCombiningCharacters(text);
         var (fits, tooLong) = (0, starts.Length);
         while (tooLong - fits > 1)

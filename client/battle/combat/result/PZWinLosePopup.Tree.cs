@@ -66,7 +66,7 @@ public sealed partial class PZWinLosePopup
         doneButton.Text = didWin ? "Hooray!" : "Done";
         doneButton.Width = canRevive ? 160 : 200;
         (reviveButton.Place, doneButton.Place) = (new(-100, ButtonsAt), new(canRevive ? 152 : 0, ButtonsAt));
-        messageBox.Active = battle.pvpMode && TQChatManager.CanSend;
+        messageBox.Active = battle.pvpMode;
         hint.Active = !messageBox.Active;
         foreach (var part in (Widget[])[shade, topTitle, botTitle, ribbon, spinner, messageSent, hint]) part.Alpha = 0;
         messageBox.Alpha = 1;

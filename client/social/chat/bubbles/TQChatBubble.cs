@@ -14,7 +14,7 @@ public sealed class TQChatBubble : Widget
     /// <summary>How much of a row is for faces on both sides, and how much of a bubble is not for words.</summary>
     const float Faces = 2 * 82, Rim = 52;
 
-    const float Widest = 640, TextTop = 34, Foot = 16;
+    const float Widest = 640, TextTop = 34, Below = 16;
 
     static readonly Color own = Styles.Blue, others = Color.Hex(0x6b3fc4);
 
@@ -47,7 +47,7 @@ public sealed class TQChatBubble : Widget
     /// <summary>What stands below the words.</summary>
     public Widget? additionalContent { get; private set; }
 
-    public float Bottom => Place.Y - Height;
+    public float Foot => Place.Y - Height;
 
     /// <summary>Shows an entry of the chat.</summary>
     public void Show(TQChatObject chat)
@@ -69,10 +69,10 @@ public sealed class TQChatBubble : Widget
         textLabel.Text = message;
         ChangeBubbleImage(isRight ? "bluebubble" : "greybubble", isRight ? own : others, Styles.Ink);
         var printed = textLabel.PrintedSize;
-        var size = new System.Numerics.Vector2(Math.Max(printed.X, senderLabel.Width + timeLabel.Width + 28), TextTop + (message.Length > 0 ? printed.Y : 0) + Foot);
+        var size = new System.Numerics.Vector2(Math.Max(printed.X, senderLabel.Width + timeLabel.Width + 28), TextTop + (message.Length > 0 ? printed.Y : 0) + Below);
         if (content is not null)
         {
-            (content.Left, content.Bottom, content.Pivot) = (27, Foot - 2, Pivots.BottomLeft);
+            (content.Left, content.Bottom, content.Pivot) = (27, Below - 2, Pivots.BottomLeft);
             size = new(Math.Max(size.X, content.Width), size.Y + content.Height + 6);
         }
         bubble.Size = size with { X = size.X + Rim };
@@ -80,7 +80,9 @@ public sealed class TQChatBubble : Widget
     }
 
     /// <summary>How long ago it was, which goes on while it is read.</summary>
-    public void ShowTime() => timeLabel.Text = TQUtil.TimeStringSinceNow(Math.Min(timeSent, TQUtil.timeNowMillis), shortened: false);
+    public void ShowTime() => timeLabel.Text = TimeSince(timeSent);
+
+    public static string TimeSince(long time) => TQUtil.timeSince(time) < 5000 ? "now" : TQUtil.TimeStringSinceNow(time, shortened: false);
 
     /// <summary>The tone of what it tells.</summary>
     public void ChangeBubbleImage(string picture, Color names, Color words)

@@ -42,7 +42,7 @@ public sealed class TQChatBubbleOptions : Sprite
         if (y - Height / 2 < room.Area.Y) y = room.FromScreen(tapped.ToScreen(default)).Y + Away + Height / 2;
         Place = new(room.Area.X + 82 + Width / 2, y);
         Node.Scale = new(0.8f);
-        Node.ScaleTo(new(1), 0.12f).With(Ease.OutBack);
+        Node.ScaleTo(1, 0.12f).With(Ease.OutBack);
         Alpha = 0;
         Node.FadeTo(1, 0.1f);
     }

@@ -35,7 +35,7 @@ public sealed class TQChatGrid : ScrollView
     public int displayedEndIndex { get; private set; } = -1;
 
     /// <summary>Whether the newest is in sight, and nothing below it.</summary>
-    bool IsAtEnd => displayedEndIndex == chatMessages.Count - 1 && (bubbles.Count == 0 || bubbles[^1].Bottom > View.Y - Gap);
+    bool IsAtEnd => displayedEndIndex == chatMessages.Count - 1 && (bubbles.Count == 0 || bubbles[^1].Foot > View.Y - Gap);
 
     /// <summary>Shows a list from its end; or, if wanted, where the player has read so far.</summary>
     public void SpawnBubbles(List<TQChatObject> messages, bool keepsPlace = false)
@@ -110,13 +110,13 @@ public sealed class TQChatGrid : ScrollView
             bubble.Place = new(0, bubbles[0].Place.Y + Gap + bubble.Height);
             bubbles.Insert(0, bubble);
         }
-        while (displayedEndIndex < chatMessages.Count - 1 && bubbles[^1].Bottom > seen.Y - Ahead)
+        while (displayedEndIndex < chatMessages.Count - 1 && bubbles[^1].Foot > seen.Y - Ahead)
         {
             var bubble = CreateBubble(chatMessages[++displayedEndIndex]);
-            bubble.Place = new(0, bubbles[^1].Bottom - Gap);
+            bubble.Place = new(0, bubbles[^1].Foot - Gap);
             bubbles.Add(bubble);
         }
-        for (; bubbles.Count > 1 && bubbles[0].Bottom > seen.Top + 2 * Ahead; displayedStartIndex++) Recycle(0);
+        for (; bubbles.Count > 1 && bubbles[0].Foot > seen.Top + 2 * Ahead; displayedStartIndex++) Recycle(0);
         for (; bubbles.Count > 1 && bubbles[^1].Place.Y < seen.Y - 2 * Ahead; displayedEndIndex--) Recycle(bubbles.Count - 1);
         InvalidateBounds();
     }

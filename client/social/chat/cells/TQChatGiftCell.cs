@@ -74,9 +74,6 @@ public sealed class TQChatGiftCell : Widget
         UpdateForExpireDate(currentUserGift!.expireDate);
     }
 
-    static void SendGiftButtonOnTap()
-    {
-        TQActionManager.Popup.CloseAllPopups?.Invoke();
-        TQTriggerShopPopupButton.GotoShortCut(TQTabButton.Tab.FUNDS);
-    }
+    [Pending("the shop")]
+    static void SendGiftButtonOnTap() => TQActionManager.Popup.CloseAllPopups?.Invoke();
 }

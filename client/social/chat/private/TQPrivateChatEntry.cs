@@ -29,13 +29,21 @@ public class TQPrivateChatEntry : Button
     {
         (currentChat, otherUser) = (chat, chat.OtherUser);
         Name = this_name.Text = otherUser.Name;
-        time.Text = TQUtil.TimeStringSinceNow(Math.Min(chat.TimeOfPost, TQUtil.timeNowMillis), shortened: false);
-        firstLine.Text = firstLine.Shorten(chat.Message, Width - 112);
+        time.Text = TQChatBubble.TimeSince(chat.TimeOfPost);
+        ShowPreview();
         avatar.Init(otherUser.AvatarMonsterId);
         UpdateReadStatus();
     }
 
     public void UpdateReadStatus() => unreadIcon.Active = currentChat is { IsRead: false };
+
+    protected override void OnResize()
+    {
+        base.OnResize();
+        ShowPreview();
+    }
+
+    void ShowPreview() => firstLine.Text = firstLine.Shorten(currentChat?.Message ?? "", Width - 112);
 
     void HandleTap()
     {

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Com.Sorvik.Proto;
 using Engine;
 
 namespace Brindlecove;
@@ -78,9 +80,9 @@ public sealed class TQPrivateChatNotification : Panel, TQHudNotification
         yield return Wait.Frame;
         body.Width = containerWidget.Width + 48;
         Node.Position = new(0, Out, 0);
-        yield return Node.MoveTo(default, 0.3f).With(Ease.OutBack);
+        yield return Node.MoveTo(Vector3.Zero, 0.3f).With(Ease.OutBack);
         yield return Wait.Seconds(SeenSeconds);
-        yield return Node.MoveTo(new(0, Out, 0), 0.25f);
+        yield return Node.MoveTo(new Vector3(0, Out, 0), 0.25f);
         EndAbruptly();
     }
 
@@ -96,12 +98,12 @@ public sealed class TQPrivateChatNotification : Panel, TQHudNotification
         (topLabel.Text, bottomLabel.Text, bottomLabel.Color) = (title, bottomLabel.Shorten(description, Longest), color);
     }
 
-    static string TextOf(TQChatObject chat) => chat.ChatProto is Com.Sorvik.Proto.PvpHistoryProto battle ? $"{(battle.UserWon ? "Lost to" : "Defeated")} you in battle" : chat.Message;
+    static string TextOf(TQChatObject chat) => chat.ChatProto is PvpHistoryProto battle ? $"{(battle.UserWon ? "Lost to" : "Defeated")} you in battle" : chat.Message;
 
     static Color ColorOf(TQChatObject chat) => chat.ChatProto switch
     {
-        Com.Sorvik.Proto.PvpHistoryProto { UserWon: false } => Color.Hex(0xff9a8a),
-        Com.Sorvik.Proto.PvpHistoryProto or Com.Sorvik.Proto.UserGiftProto => Styles.Lime,
+        PvpHistoryProto { UserWon: false } => Color.Hex(0xff9a8a),
+        PvpHistoryProto or UserGiftProto => Styles.Lime,
         _ => Color.White,
     };
 }

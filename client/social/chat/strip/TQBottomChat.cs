@@ -15,7 +15,7 @@ public sealed class TQBottomChat : Widget, IPress, IDrag, IClick
     /// <summary>Between the buttons there must be so much room for it.</summary>
     const float NarrowestBetween = 300;
 
-    const float LeftButtons = 446, RightButtons = 322;
+    const float LeftButtons = 446, RightButtons = 322, Widest = 440;
 
     public static TQBottomChat? instance;
 
@@ -29,7 +29,7 @@ public sealed class TQBottomChat : Widget, IPress, IDrag, IClick
 
     public TQBottomChat()
     {
-        (Name, Solid) = ("Chat Strip", true);
+        (Name, Solid, Height) = ("Chat Strip", true, 84);
         foreach (var page in bottomChats) pages.Children.Add(new Node($"{page.chatMode}") { Children = { page } });
         Children.Add(new Sprite("panel-dark") { Inset = 0 });
         Children.Add(new Panel { Left = 10, Right = 10, Top = 6, Bottom = 16, Clips = true, Children = { pages } });
@@ -69,6 +69,7 @@ public sealed class TQBottomChat : Widget, IPress, IDrag, IClick
         Fit();
         base.OnEnable();
         SetDots();
+        TQChatManager.instance?.RefreshAllBottomChat();
     }
 
     protected override void Listen()
@@ -76,7 +77,6 @@ public sealed class TQBottomChat : Widget, IPress, IDrag, IClick
         base.Listen();
         Hear(ref TQActionManager.Town.OnBuildingSelect, MakeRoom);
         Hear(ref TQActionManager.Town.OnStaticBuildingSelect, MakeRoom);
-        Hear(ref TQActionManager.View.OnCameraResize, Fit);
     }
 
     protected override void OnResize()
@@ -87,12 +87,10 @@ public sealed class TQBottomChat : Widget, IPress, IDrag, IClick
         Turn(currentChatIndex, slides: false);
     }
 
-    void Fit(Camera camera) => Fit();
-
     void Fit()
     {
         var isBetween = Ui.Screen.Width >= LeftButtons + NarrowestBetween + RightButtons;
-        (Left, Right, Bottom, Height) = isBetween ? (LeftButtons, RightButtons, 16, 84) : (130, 318, 112, 84);
+        (Left, Right, Bottom) = isBetween ? (LeftButtons, RightButtons, 16) : (130, Math.Max(318, Ui.Screen.Width - 130 - Widest), 112);
     }
 
     void MakeRoom(TQBuilding? picked) => Show(picked is null);

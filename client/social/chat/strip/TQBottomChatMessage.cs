@@ -9,8 +9,8 @@ public sealed class TQBottomChatMessage : Widget
 
     readonly TQChatAvatar avatar = new(Face) { Left = 0 };
     readonly Label
-        playerName = new("", Styles.Dark(18).In(Styles.Lilac)) { Left = Face + 6, Pivot = Pivots.Left, HasMarkup = false },
-        dialogue = new("", Styles.Dark(18).In(Color.White)) { Pivot = Pivots.Left, HasMarkup = false };
+        playerName = new("", Styles.Dark(17).In(Styles.Lilac)) { Left = Face + 6, Pivot = Pivots.Left, HasMarkup = false },
+        dialogue = new("", Styles.Dark(17).In(Color.White)) { Pivot = Pivots.Left, HasMarkup = false };
 
     string text = "";
 
