@@ -35,12 +35,13 @@ public class CampaignTests : TownGame
         var attack = TQChatManager.instance!.AllUnreadDefenseHistorySinceLastLogin[0];
         Robot.Run(1);
         Robot.Tap($"TQAttackAlertCell/{attack.Attacker.Name}");
-        Robot.Wait($"Profile/{attack.Attacker.Name}");
+        Robot.Wait($"Chat/{attack.Attacker.Name}");
+        Robot.Wait("Your Defense Lost");
         Assert.DoesNotContain(TQChatManager.instance.AllUnreadDefenseHistorySinceLastLogin, other => other.Attacker.UserUuid == attack.Attacker.UserUuid);
 
-        Preferences.Delete($"PrivateChat{attack.Attacker.UserUuid}");
         Robot.Press(Key.Escape);
-        Robot.WaitUntilGone("Profile");
+        Robot.WaitUntilGone("Chat");
+        Preferences.Delete($"PrivateChat{attack.Attacker.UserUuid}");
         // A search that was broken off is in nobody's way, and costs nothing.
         var before = Cash;
         FindMatch();

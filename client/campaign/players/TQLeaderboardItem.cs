@@ -11,7 +11,7 @@ public sealed class TQLeaderboardItem : Button
     static readonly string[] places = ["", "1stplace", "2ndplace", "3rdplace"];
 
     readonly Sprite RankBG = new() { Left = 8, Size = new(50, 50) }, StarImage = new("icon-star") { Left = 102, Bottom = 2, Size = new(24, 24) };
-    readonly Label RankLabel = new("", Styles.Dark(22)) { Width = 50 }, NameLabel = new("", Styles.Body) { Left = 130, Pivot = Pivots.Left, Width = Wide - 244, Align = TextAlign.Left }, ScoreLabel = new("", Styles.Dark(24)) { Right = 18, Pivot = Pivots.Right };
+    readonly Label RankLabel = new("", Styles.Dark(22)) { Width = 50 }, NameLabel = new("", Styles.Body) { HasMarkup = false, Left = 130, Pivot = Pivots.Left, Width = Wide - 244, Align = TextAlign.Left }, ScoreLabel = new("", Styles.Dark(24)) { Right = 18, Pivot = Pivots.Right };
     readonly TQChatAvatar avatar = new(50) { Left = 66 };
 
     bool isMe;

@@ -12,7 +12,7 @@ public sealed class TQProfileCard : Sprite
 
     readonly TQChatAvatar avatar = new(84) { Left = 28, Top = 20 };
     readonly Button chooseAvatar = new("avatarinactive") { Name = "Change Avatar", Left = 80, Top = 66, Size = new(44, 44), TouchMargin = 10, Active = false, OnClick = static () => ItemSelectionPopup.Instance.InitWithSelectAvatar() };
-    readonly Label playerName = new("", Styles.White(34)) { Left = 126, Top = 40, Pivot = Pivots.Left, Width = 360, Align = TextAlign.Left };
+    readonly Label playerName = new("", Styles.White(34)) { HasMarkup = false, Left = 126, Top = 40, Pivot = Pivots.Left, Width = 360, Align = TextAlign.Left };
     readonly TQProfileStats stats = new() { Inset = 0 };
     readonly Widget teamElements = new() { Inset = 0 };
     readonly TQProfileMobster centerMobster = new() { Right = 16, Top = 16, Bottom = 16, Width = 246 };

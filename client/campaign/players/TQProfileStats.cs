@@ -12,7 +12,7 @@ public sealed class TQProfileStats : Widget
     string clanUuid = "";
     readonly Label
         pvpLeagueName = new("", Styles.White(20)) { Place = new(0, 4), Width = 160 }, pvpLeaguePlace = new("", Styles.Dark(46)) { Left = 356, Top = 80 },
-        clanName = new("", Styles.Dark(24)) { Left = 338, Top = 188, Width = 130, Align = TextAlign.Left };
+        clanName = new("", Styles.Dark(24)) { HasMarkup = false, Left = 338, Top = 188, Width = 130, Align = TextAlign.Left };
     readonly Fact strength = new("icon-star", "Strength", "") { Left = 256, Top = 262, Width = 204 }, wins = new("icon-sword", "Wins", "") { Left = 256, Top = 312, Width = 204 };
 
     public TQProfileStats()

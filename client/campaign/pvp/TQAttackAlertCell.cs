@@ -7,7 +7,7 @@ namespace Brindlecove;
 public sealed class TQAttackAlertCell : Button
 {
     readonly TQChatAvatar avatar = new(72) { Left = 14 };
-    readonly Label nameLabel = new("", Styles.Dark(22)), msgLabel = new("", Styles.Small), timeLabel = new("", Styles.Small.In(Styles.Grey));
+    readonly Label nameLabel = new("", Styles.Dark(22)) { HasMarkup = false }, msgLabel = new("", Styles.Small), timeLabel = new("", Styles.Small.In(Styles.Grey));
     readonly TQAttackEntry entry = new() { Right = 14 };
 
     public TQAttackAlertCell() : base("listrow")

@@ -10,11 +10,11 @@ public sealed class TQPvpUI : Sprite
     const float Slides = 0.45f, Away = 640;
 
     readonly TQChatAvatar avatar = new(124) { Left = 26, Top = 26 };
-    readonly Label nameLabel = new("", Styles.White(34)) { Left = 164, Top = 26, Pivot = Pivots.Left, Width = 160 };
+    readonly Label nameLabel = new("", Styles.White(34)) { HasMarkup = false, Left = 164, Top = 26, Pivot = Pivots.Left, Width = 160 };
     readonly Label leagueName = new("", Styles.Dark(24)) { Left = 167, Top = 72, Pivot = Pivots.Left, Width = 156 };
     readonly Sprite leagueIcon = new() { Place = new(0, 28) }, ribbon = new() { Right = 26, Top = -8 };
     readonly Label rank = new("", Styles.White(24)) { Place = new(0, -16), Width = 62 };
-    readonly Label defenderStatus = new("", Styles.Body) { Place = new(6, 2), Width = 216, Wraps = true, Align = TextAlign.Center };
+    readonly Label defenderStatus = new("", Styles.Body) { HasMarkup = false, Place = new(6, 2), Width = 216, Wraps = true, Align = TextAlign.Center };
     readonly Sprite statusBubble = new("dialoguebubble") { Left = 148, Right = 24, Top = 124, Height = 108 };
     readonly IconText money = new("moneystack", "", Styles.White(32), 66), oil = new("oilicon", "", Styles.White(32), 66);
     readonly MenuButton

@@ -10,7 +10,7 @@ public sealed class PlayerPlate : Widget, IUpdate
     const float PlateScale = 0.6f;
 
     readonly Label level = new("", Styles.White(26)) { Width = 40 };
-    readonly Label name = new("", Styles.Dark(18).In(Color.White)) { Left = 76, Top = 8, Pivot = Pivots.Left, Width = 146 };
+    readonly Label name = new("", Styles.Dark(18).In(Color.White)) { HasMarkup = false, Left = 76, Top = 8, Pivot = Pivots.Left, Width = 146 };
     readonly Bar bar = new("speedupbar") { Left = 75, Right = 11, Bottom = 9, Height = 16 };
 
     (int Level, int Experience) shown = (-1, -1);
