@@ -52,5 +52,8 @@ public sealed class TQAnalyticsManager : Component
     public void LogOpenChat() { }
     public void LogSquadSocialPurchase(Com.Sorvik.Proto.RewardProto gift) { }
 
+    public void LogAchiementCompleted(string name, int gems) { }
+    public void LogDailyRewardCollect(int day) { }
+
     protected override void OnCreate() => instance = this;
 }

@@ -71,5 +71,9 @@ public sealed class TQSolvaneManager : Component
     public void RecordDefensiveLogView() { }
     public void RecordOffensiveLogView() { }
 
+    public void RecordAchievementsView() { }
+    public void RecordAchievementRewardCollected(int gems, string name, int rank) { }
+    public void RecordDailyRewardCollected(UserRewardProto rewards) { }
+
     protected override void OnCreate() => instance = this;
 }

@@ -7,7 +7,7 @@ namespace Brindlecove;
 public static class TQPrefabList
 {
     public static readonly TQPrefab
-        achievementEntry = Empty("AchievementEntry"),
+        achievementEntry = new(static () => new TQAchievementEntry().Node),
         progressBar = new(static () => new TQProgressBar().Node),
         miniJobDone = Empty("MiniJobDone"),
         lifeStealParticle = new(PZLifeStealAnim.Make);

@@ -23,6 +23,8 @@ public sealed partial class TQTeamScreen
     /// <summary>Whether the player is in a squad whose house lets its members lend Zindles.</summary>
     public bool showsClanDonateZindleSection { get; private set; }
 
+    public Node RequestButton => requestButton.Node;
+
     /// <summary>When the player last asked; 0 for never.</summary>
     public long LastTeamDonateSolicitationTime { get; private set; }
 

@@ -134,7 +134,7 @@ public sealed class TQResourceCollector : Component
         TQSoundManager.instance?.PlayOneShot(resource == ResourceType.Cash ? TQSoundManager.collectCash : TQSoundManager.collectOil);
         ShowCollected(amount - overflow);
         wallet.CollectFromBuilding(resource, amount, _building.structUUID, productionRate);
-        Report(amount);
+        Report(amount - overflow);
 
         // What did not fit stays in the building.
         lastTime = TQUtil.timeNowMillis - (long)(3_600_000 / productionRate * overflow);

@@ -4,7 +4,7 @@ using Engine;
 namespace Brindlecove;
 
 /// <summary>What lies over the town all the time: the player, the wallet, and the ways to everything else.</summary>
-public sealed class TownHud : Component
+public sealed class TownHud : Component, IUpdate
 {
     /// <summary>The top row needs so much room; on narrower screens it becomes smaller.</summary>
     const float Widest = 1010;
@@ -15,7 +15,7 @@ public sealed class TownHud : Component
         battle = new("orange", "Battle", "icon-sword") { Left = 18, Bottom = 16, Width = 108, Screen = popups => popups.attackMap ??= TQTaskMap.Make().Node },
         hatch = new("purple", "Hatch", "grabchip") { Left = 136, Bottom = 16, Screen = popups => popups.gachaPopup },
         squad = new("grey", "Squad", "") { Left = 344, Bottom = 16, Components = { new TQClanIcon() }, Screen = static _ => TQClanPopup.Instance.Node },
-        goals = new("grey", "Goals", "icon-star") { Right = 218, Bottom = 16, Screen = popups => popups.questPopup },
+        goals = new("grey", "Goals", "icon-star") { Right = 218, Bottom = 16, OnClick = static () => TQQuestLog.Show() },
         team = new("green", "Team", "icon-heart") { Right = 118, Bottom = 16, OnClick = static () => TQGoonScreen.Open(GoonScreenMode.TEAM) },
         build = new("yellow", "Build", "icon-hammer") { Right = 18, Bottom = 16, Screen = popups => popups.buildingMenu ??= BuildingShop.Make().Node };
 
@@ -56,7 +56,7 @@ public sealed class TownHud : Component
                     Right = 18, Top = 20, Gap = 26, Pivot = Pivots.TopRight, Components = { new ShrinkToScreen(Widest) },
                     Children = { wallet },
                 },
-                hud.battle, hud.hatch, hud.gift, hud.squad, hud.goals, hud.team, hud.build, Team(), new TQBottomChat(), strength, strengthNotice, TQLevelUpPopup.Make(),
+                hud.battle, hud.hatch, hud.gift, hud.squad, new TownColumn { Right = 18, Top = 74, Pivot = Pivots.TopRight }, hud.goals, hud.team, hud.build, Team(), new TQBottomChat(), strength, strengthNotice, TQLevelUpPopup.Make(),
             },
         }.Node;
     }
@@ -98,7 +98,17 @@ public sealed class TownHud : Component
         squad.Node.FadeTo(isPicked && Ui.Screen.Width < SquadAndActions ? 0 : 1, 0.15f);
     }
 
-    protected override void OnEnable() => Count();
+    protected override void OnEnable()
+    {
+        Count();
+        TQAchievementManager.instance?.shopButton = build.Node;
+    }
+
+    void IUpdate.Update()
+    {
+        var news = (TQQuestManager.instance?.newQuests ?? 0) + (TQAchievementManager.instance?.Waiting ?? 0);
+        if (goals.Badge.notifications != news) goals.Badge.notifications = news;
+    }
 
     void CountBuildings(TQBuilding building) => Count();
 

@@ -75,14 +75,14 @@ public sealed class PZPrize : Widget
         (label.Style, label.Wraps, label.Height, label.Place) = (Styles.White(17), true, 44, new(0, -27));
     }
 
-    public void InitEnemy(int monsterId)
+    public void InitEnemy(int monsterId, bool isWhole = false)
     {
-        if (TQDataManager.instance.Get<MonsterProto>(monsterId) is { } kind) InitEnemy(kind);
+        if (TQDataManager.instance.Get<MonsterProto>(monsterId) is { } kind) InitEnemy(kind, isWhole);
     }
 
-    public void InitEnemy(MonsterProto kind)
+    public void InitEnemy(MonsterProto kind, bool isWhole = false)
     {
-        var isPiece = kind.NumPuzzlePieces > 1;
+        var isPiece = kind.NumPuzzlePieces > 1 && !isWhole;
         Init("", isPiece ? "Piece" : "", Color.White);
         Sound = TQSoundManager.SecretGiftCollected;
         sprite2D.SpriteName = $"{TQUtil.StripExtensions(kind.ImagePrefix)}Card";

@@ -1,0 +1,97 @@
+using Com.Sorvik.Proto;
+using Engine;
+using AchievementType = Com.Sorvik.Proto.AchievementProto.Types.AchievementType;
+using Direction = Brindlecove.TQValues.Direction;
+
+namespace Brindlecove;
+
+// Shows the way to a squad goal with the arrow. A tap beside what it points at ends it.
+public sealed partial class TQAchievementManager
+{
+    const int SquadHouse = 1100;
+
+    /// <summary>The town's way into the shop.</summary>
+    public Node? shopButton;
+
+    Routine? guide;
+
+    static TQTutorialManager Tutorial => TQTutorialManager.instance!;
+
+    public void ShowTutorialArrowFor(AchievementProto goal)
+    {
+        var way = goal.AchievementType switch
+        {
+            AchievementType.UpgradeBuilding => DoShopTutorial(SquadHouse),
+            AchievementType.JoinClan => DoBuildingTutorial(TQBuildingManager.clanHouse, TQTaskButton.Mode.SQUAD),
+            AchievementType.RequestZindle => DoRequestZindleTutorial(),
+            _ => null,
+        };
+        if (way is not null) guide = Tutorial.Guide(Lead(way));
+    }
+
+    /// <summary>The player has tapped elsewhere.</summary>
+    public void OnTutorialSkip()
+    {
+        guide?.Stop();
+        TQTaskBar.instance?.CloseTaskBar();
+    }
+
+    // However it ends, nothing stays held back.
+    IEnumerator<Wait> Lead(IEnumerator<Wait> way)
+    {
+        var notices = TQHudNotificationManager.Instance;
+        Tutorial.inTutorial = Tutorial.enableSkipOnOuterTap = true;
+        Tutorial.OnTutorialSkipByUser = OnTutorialSkip;
+        notices.PauseNotifications();
+        try
+        {
+            yield return Wait.For(way);
+        }
+        finally
+        {
+            Tutorial.currUi = null;
+            Tutorial.OnTutorialSkipByUser = null;
+            Tutorial.inTutorial = Tutorial.enableSkipOnOuterTap = false;
+            notices.ResumeNotifications();
+        }
+    }
+
+    IEnumerator<Wait> DoShopTutorial(int structId)
+    {
+        yield return Wait.For(DoUIStep(shopButton, 130, Direction.NORTH));
+        yield return 0.5f;
+        if (TQBuildingMenu.instance?.cards.Find(card => card.building!.structId == structId) is not { } card) yield break;
+        TQBuildingMenu.instance.CenterOnCard(card.Node);
+        yield return Wait.For(DoUIStep(card.Node, 130, Direction.EAST));
+    }
+
+    /// <summary>To a building, and to what can be done there.</summary>
+    IEnumerator<Wait> DoBuildingTutorial(TQBuilding? building, TQTaskButton.Mode what)
+    {
+        if (building is null) yield break;
+        yield return 0.5f;
+        TQTownCamera.instance!.DoCenterOnGroundPos(building.trans.WorldPosition, 0.2f);
+        yield return Wait.For(DoUIStep(building.Node, 200, Direction.NORTH, building));
+        // The buttons of what was picked before leave first.
+        yield return 0.5f;
+        yield return Wait.For(DoUIStep(TQTaskBar.instance!.taskButtons.Find(button => button.currMode == what)?.Node, 105, Direction.NORTH));
+    }
+
+    IEnumerator<Wait> DoRequestZindleTutorial()
+    {
+        yield return Wait.For(DoBuildingTutorial(TQBuildingManager.teamCenter, TQTaskButton.Mode.TEAM));
+        yield return 0.5f;
+        if (TQTeamScreen.instance is { IsRunning: true, showsClanDonateZindleSection: true } screen) yield return Wait.For(DoUIStep(screen.RequestButton, 105, Direction.NORTH));
+    }
+
+    /// <summary>Points at something until it is tapped.</summary>
+    IEnumerator<Wait> DoUIStep(Node? target, float distance, Direction side, TQBuilding? building = null)
+    {
+        if (target is null) yield break;
+        Tutorial.currUi = target;
+        TQTutorialArrow.instance.Init(building?.sprite.Node ?? target, building?.Height ?? distance, side, 1, isBuilding: building is not null);
+        yield return Wait.For(Tutorial.WaitForClick());
+        Tutorial.currUi = null;
+        TQTutorialArrow.instance.Deactivate();
+    }
+}

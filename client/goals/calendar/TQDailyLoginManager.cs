@@ -1,0 +1,94 @@
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>
+/// The reward for each day on which the player comes. The server gives it on the first visit to the town; the calendar shows what it was.
+/// </summary>
+public sealed class TQDailyLoginManager : Component
+{
+    public static TQDailyLoginManager? Instance;
+
+    TQDailyLoginPopup? popup;
+    bool isAsking;
+
+    /// <summary>On the device's own clock: before then there is nothing new.</summary>
+    long nextRequestTime;
+
+    /// <summary>The calendar as the server has told it last. Its rewards are taken out once the player has seen them.</summary>
+    public LoginBonusResponseProto? cachedResponse { get; private set; }
+
+    /// <summary>The server has told of at least one collected day.</summary>
+    public bool hasCollectedDay1 { get; private set; }
+
+    /// <summary>When the next daily reward is due; 0 before that is known.</summary>
+    public long nextNotificationTime { get; private set; }
+
+    TQDailyLoginPopup loginPopup => popup ??= new();
+
+    public bool hasNewReward => cachedResponse?.Rewards is { } rewards
+        && (rewards is { Cash: > 0 } or { Oil: > 0 } or { Gems: > 0 } or { GachaCredits: > 0 } || rewards.UpdatedOrNewMonsters.Count + rewards.UpdatedUserItems.Count > 0);
+
+    /// <summary>The town is entered.</summary>
+    public void CityLoaded()
+    {
+        var isKnown = cachedResponse is not null && nextRequestTime >= TQUtil.timeNowLocalMillis;
+        if (!isKnown && !TQTutorialManager.IsOn)
+        {
+            if (!isAsking) Run(Claim());
+            return;
+        }
+        hasCollectedDay1 = false;
+        ShowPopupIfAvailable();
+    }
+
+    /// <summary>Shows the calendar by itself when something waits in it.</summary>
+    public void ShowPopupIfAvailable()
+    {
+        if (!TQTutorialManager.IsOn && hasNewReward) TQHudNotificationManager.Instance.AddNotification(loginPopup);
+    }
+
+    public void OpenLoginPoup() => loginPopup.Open();
+
+    /// <summary>The player has taken today's reward, which is theirs since the server gave it.</summary>
+    public void OnClaimClicked()
+    {
+        TQActionManager.UI.OnDailyBonusClaimed?.Invoke();
+        TQActionManager.Popup.DisplayPurpleError?.Invoke("Login Bonus Claimed!");
+        cachedResponse!.Rewards = null;
+    }
+
+    protected override void OnCreate() => Instance = this;
+
+    protected override void Listen()
+    {
+        Hear(ref TQActionManager.Scene.OnCity, CityLoaded);
+        Hear(ref TQActionManager.Tutorial.RecheckDailyLogin, CityLoaded);
+    }
+
+    IEnumerator<Wait> Claim()
+    {
+        isAsking = true;
+        yield return UWSNetworkManager.Instance.AskOrLose(new LoginBonusRequestProto { Sender = TQWhiteboard.localMupWithResources, ClientTime = TQUtil.timeNowMillis }, out Answer<LoginBonusResponseProto> answer);
+        isAsking = false;
+        if (answer.Reply is not { Status: ResponseStatus.Success, DisplayProto: { BonusList: [_, ..] days } } reply)
+        {
+            TQUtil.LogError($"[HandleLoginBonusClaimRequest] response failed : \n{answer.Reply?.Status}");
+            yield break;
+        }
+        cachedResponse = reply;
+        var first = days.MinBy(static day => day.Day)!;
+        var length = TQUtil.MinToMilliseconds((int)first.Duration);
+        nextRequestTime = TQUtil.timeNowLocalMillis + length;
+        nextNotificationTime = TQUtil.timeNowMillis + length;
+        hasCollectedDay1 = days.Any(static day => day.IsComplete);
+        if (reply.Rewards is { } rewards)
+        {
+            TQWhiteboard.UpdateGameStateForRewardProto(rewards);
+            TQAnalyticsManager.instance?.LogDailyRewardCollect(days.Count(static day => day.IsComplete) - 1);
+            TQSolvaneManager.instance?.RecordDailyRewardCollected(rewards);
+        }
+        ShowPopupIfAvailable();
+    }
+}

@@ -1,0 +1,37 @@
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>What there is for the player right now, below one another: offers, the squad goals or the event, the squad war, the calendar.</summary>
+public sealed class TownColumn : Stack, IUpdate
+{
+    readonly ColumnButton
+        squadGoals = new("SquadGoals", new Sprite("squadreward2") { Height = 62 }, "Free gems") { OnClick = static () => new TQSquadRewardPopup().Open() },
+        calendar = new("Calendar", new Sprite("today_tab") { Size = new(54, 64), Children = { new Sprite("icon-star") { Size = new(38, 38), Place = new(0, -6) } } }, "Bonus") { OnClick = static () => TQDailyLoginManager.Instance!.OpenLoginPoup() };
+
+    public TownColumn() : base(Arrangement.Vertical)
+    {
+        (Name, Gap) = ("Column", 6);
+        Children.Add(squadGoals);
+        Children.Add(calendar);
+    }
+
+    void IUpdate.Update()
+    {
+        if (TQAchievementManager.instance is { } goals)
+        {
+            squadGoals.Active = goals.SquadRewardButton;
+            Show(squadGoals.Badge, goals.WaitingSquadGoals);
+        }
+        if (TQDailyLoginManager.Instance is { } days)
+        {
+            calendar.Active = days.cachedResponse is not null;
+            Show(calendar.Badge, days.hasNewReward ? 1 : 0);
+        }
+    }
+
+    static void Show(TQBadge badge, int count)
+    {
+        if (badge.notifications != count) badge.notifications = count;
+    }
+}
