@@ -148,7 +148,7 @@ public class GoalTests : ServerTest
     public async Task Each_day_of_the_calendar_is_given_once()
     {
         var first = await Claim();
-        Assert.Equal((1000, 1), (first.Rewards.Cash, first.DisplayProto.BonusList.Count(day => day.IsComplete)));
+        Assert.Equal((500, 1), (first.Rewards.Cash, first.DisplayProto.BonusList.Count(day => day.IsComplete)));
         Assert.InRange(first.DisplayProto.BonusList[0].Duration, 1, 24 * 60);
         Assert.Null((await Claim()).Rewards);
 

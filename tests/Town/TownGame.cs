@@ -13,6 +13,9 @@ public abstract class TownGame : GameTest, IAsyncLifetime
 
     protected GameServer Server { get; private set; } = null!;
 
+    /// <summary>Whether calendar, finished quests and the like come up by themselves.</summary>
+    protected virtual bool HasNotices => false;
+
     protected static TQBuildingManager Town => TQBuildingManager.instance!;
     protected static int Cash => TQResourceManager.resources[ResourceType.Cash];
     protected static int Oil => TQResourceManager.resources[ResourceType.Oil];
@@ -22,6 +25,7 @@ public abstract class TownGame : GameTest, IAsyncLifetime
     {
         Server = await GameServer.Start(new() { DataFolder = folder.FullName, Clock = clock });
         Robot.HasServer = true;
+        if (!HasNotices) TQHudNotificationManager.Instance.PauseNotifications();
         GameStart.Begin(Task.FromResult(Server.Address));
         WaitForTown();
     }
@@ -47,6 +51,7 @@ public abstract class TownGame : GameTest, IAsyncLifetime
         Game.Quit();
         Game.Reset();
         GameState.Reset();
+        if (!HasNotices) TQHudNotificationManager.Instance.PauseNotifications();
         GameStart.Begin(Task.FromResult(Server.Address));
         WaitForTown();
     }

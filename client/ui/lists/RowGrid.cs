@@ -24,6 +24,9 @@ public sealed class RowGrid : Widget
 
     public new NodeChildren Children => grid.Children;
 
+    /// <summary>Where rows from a pool go.</summary>
+    public Node List => grid.Node;
+
     public ScrollView View => list.View;
 
     public void Reposition()
@@ -37,6 +40,8 @@ public sealed class RowGrid : Widget
         grid.Reposition();
         list.Content.Reposition();
         View.InvalidateBounds();
+        View.RestrictWithinBounds(instant: true);
+        View.UpdateBars();
     }
 
     protected override void OnResize() => Reposition();

@@ -1,0 +1,128 @@
+using Brindlecove.App;
+using Com.Sorvik.Proto;
+using Brindlecove.Server;
+
+namespace Brindlecove.Tests;
+
+/// <summary>Quests, achievements, squad goals and the calendar in the running game with its server.</summary>
+public class GoalGameTests : TownGame
+{
+    const int Sprig = 7, SquadHouse = 1100;
+
+    protected override bool HasNotices => true;
+
+    static TQQuestManager Quests => TQQuestManager.instance!;
+    static TQAchievementManager Goals => TQAchievementManager.instance!;
+    static List<PZMonster> Sprigs => TQMonsterManager.instance!.GetMonstersByMonsterId(Sprig, "");
+
+    void Change(Action<Turn, Player> change)
+    {
+        var me = TQWhiteboard.localMup!.UserUuid;
+        Server.Do(turn => change(turn, turn.PlayerOf(me))).Wait();
+    }
+
+    static void CollectToday()
+    {
+        Robot.Tap("Daily/Collect");
+        Robot.WaitUntilGone("Daily");
+    }
+
+    static void Win(int level)
+    {
+        Robot.Tap("Battle");
+        Robot.Wait($"LEVEL {level}");
+        Robot.Run(1);
+        Robot.Tap("Fight!");
+        Robot.Wait(() => TQSceneManager.instance is { loadingState: false } && PZCombatManager.instance is { combatActive: true }, "the fight");
+        Fight("Hooray!");
+        Robot.Run(2);
+        Robot.Tap("Hooray!");
+    }
+
+    [Fact]
+    public void A_won_level_ends_its_quest_and_the_next_one_stands_in_the_log()
+    {
+        CollectToday();
+        Assert.Equal(1500, Cash); // 500 of them are today's
+        Win(1);
+        Robot.Wait("QuestComplete");
+        Assert.Equal(12 + 10, TQResourceManager.instance!.exp);
+        Robot.Tap("Continue");
+        Robot.Tap("QUESTS");
+        Robot.Tap("Early Birds");
+        Robot.Wait("Defeat Glimchick.");
+        Assert.Equal(1, Quests.newQuests); // Puddle Jumping
+
+        // What was done when the game closed waits for a tap.
+        Change((turn, player) => new Deeds(turn, player).WonLevel(new() { Task = new() { TaskId = 4 }, Stages = { turn.Content.Own.TaskStages.Where(stage => stage.TaskId == 4).Select(stage => stage.Stage) } }));
+        Restart();
+        Robot.Tap("Goals");
+        Robot.Tap("QUESTS");
+        Robot.Tap("Early Birds");
+        Robot.Wait("QuestComplete");
+        Robot.Tap("Continue");
+        Assert.Contains(Quests.currQuests, quest => quest.quest.QuestId == 3);
+    }
+
+    [Fact]
+    public void Donated_Zindles_are_the_weakest_free_ones_and_come_back_when_refused()
+    {
+        CollectToday();
+        Change((turn, player) =>
+        {
+            player.Quests.RedeemedQuestIds.Add([1, 2]);
+            foreach (var level in (int[])[5, 1, 3, 1]) new Rewards(turn, player).GrantWhole(Sprig, level);
+            player.Roster.UsersMonsters[^1].IsRestrictd = true;
+        });
+        Restart();
+        var quest = Quests.currQuests.Find(quest => quest.quest.QuestId == 31)!;
+        Server.Faults.Refuse(EventProtocolRequest.CQuestProgressEvent);
+        Donate();
+        Assert.Equal((4, 0), (Sprigs.Count, quest.userQuest.UserQuestJobs[0].Progress));
+        Donate();
+        Assert.Equal([5, 1], Sprigs.Select(zindle => zindle.level).OrderDescending());
+        Assert.True(quest.complete);
+
+        void Donate()
+        {
+            Assert.True(Quests.AttemptDonation(quest, quest.quest.Jobs[0], quest.userQuest.UserQuestJobs[0], () => { }));
+            AwaitAnswers();
+        }
+    }
+
+    [Fact]
+    public void An_achievement_is_collected_once_and_makes_way_for_its_next_rank()
+    {
+        CollectToday();
+        Change((_, player) => player.Town.OwnerNormStructs.First(building => building.StructId == 500).StructId = 501);
+        Restart();
+        Assert.Equal(1, Goals.Waiting);
+        Robot.Tap("Goals");
+        Server.Faults.Refuse(EventProtocolRequest.CAchievementRedeemEvent);
+        Robot.Tap("COLLECT");
+        Robot.Run(1);
+        Assert.Equal((1, 100), (Goals.Waiting, Gems));
+        Robot.Tap("COLLECT");
+        Robot.Wait("Upgrade the Town Hall to level 4.");
+        Assert.Equal((0, 120), (Goals.Waiting, Gems));
+    }
+
+    [Fact]
+    public void The_squad_goals_lead_from_the_shop_into_a_squad()
+    {
+        CollectToday();
+        Assert.False(Goals.SquadRewardButton);
+        Change((_, player) =>
+        {
+            player.Town.OwnerNormStructs.First(building => building.StructId == 500).StructId = 501;
+            player.User.Cash = 2500;
+        });
+        Restart();
+        Robot.Tap("SquadGoals");
+        Robot.Tap("GO");
+        Robot.Tap("Build");
+        Robot.Wait(() => TQTutorialManager.instance!.currUi?.Get<TQBuildingCard>() is { building.structId: SquadHouse }, "the arrow at the Squad House");
+        Robot.Tap("Shop/closebutton"); // not now
+        Assert.False(TQTutorialManager.IsOn || TQHudNotificationManager.Instance.IsPaused);
+    }
+}
