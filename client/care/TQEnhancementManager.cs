@@ -103,7 +103,9 @@ public sealed partial class TQEnhancementManager : Component, IUpdate
     public void ClearTemp()
     {
         tempEnhancementMonster = null;
-        if (!hasEnhancement) feeders.Clear();
+        if (hasEnhancement || feeders.Count == 0) return;
+        feeders.Clear();
+        TQActionManager.Goon.OnEnhanceQueueChanged?.Invoke();
     }
 
     /// <summary>How far a Zindle is on its way to the next level.</summary>

@@ -101,14 +101,18 @@ public sealed partial class TQMonsterManager : Component, IUpdate
     /// <summary>Sold, eaten, or grown into another.</summary>
     public void RemoveMonster(string uuid)
     {
+        var wasInTeam = false;
         foreach (var zindle in userMonsters.FindAll(zindle => zindle.monsterUUID == uuid))
         {
             if (combiningMonsters.Remove(zindle)) zindle.Timer?.AddSpeedUp(zindle.Timer.timeLeft);
             userMonsters.Remove(zindle);
             var slot = Array.IndexOf(userTeam, zindle);
-            if (slot >= 0) userTeam[slot] = null;
+            if (slot < 0) continue;
+            userTeam[slot] = null;
+            wasInTeam = true;
         }
         TQActionManager.Goon.OnMonsterRemovedFromPlayerInventory?.Invoke(uuid);
+        if (wasInTeam) TQActionManager.Goon.OnTeamChanged?.Invoke();
         TQActionManager.Goon.OnMonsterListChanged?.Invoke();
     }
 

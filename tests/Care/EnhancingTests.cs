@@ -107,4 +107,24 @@ public class EnhancingTests : TownGame
         Robot.Tap("Collect");
         Robot.Wait(() => Zindle("B") is null, "the result");
     }
+
+    [Fact]
+    public void A_member_is_back_in_the_streets_when_it_need_not_feed_anybody()
+    {
+        Settle();
+        var member = TQMonsterManager.instance!.userTeam[0]!;
+        TQGoonScreen.Open(GoonScreenMode.PICK_ENHANCE);
+        Robot.Run(0.5f);
+        TQPickEnhanceScreen.instance!.PickMonster(Fed);
+        Robot.Run(0.5f);
+        TQDoEnhanceScreen.instance!.Node.GetBelow<TQMobsterGrid>()!.FindCard(member)!.OnCardTap();
+        Robot.Tap("Continue");
+        Robot.Tap("Sacrifice");
+        Robot.Run(0.5f);
+        Assert.Contains(member, Laboratory.feeders);
+        Assert.False(Town.playerUnits.ContainsKey(member.monsterUUID));
+        TQActionManager.Popup.CloseAllPopups!();
+        Robot.Run(0.5f);
+        Assert.True(Town.playerUnits.ContainsKey(member.monsterUUID));
+    }
 }

@@ -143,4 +143,40 @@ public class RosterScreenTests : TownGame
         Robot.Frames(2);
         Assert.Equal(["strong", "sprig", "new"], cards.legitMonsters.Select(zindle => zindle.monsterUUID));
     }
+
+    [Fact]
+    public void A_heal_that_ends_is_seen_where_the_player_is()
+    {
+        var me = TQWhiteboard.localUser!.UserUuid;
+        var patient = Roster.userTeam[0]!.monsterUUID;
+        Change(player =>
+        {
+            player.Roster.UsersMonsters.First(zindle => zindle.UserMonsterUuid == patient).CurrentHealth = 1;
+            player.Care.MonstersHealing.Add(new UserMonsterHealingProto
+            {
+                UserUuid = me, UserMonsterUuid = patient, UserHospitalStructUuid = player.Town.OwnerNormStructs.First(building => building.StructId is >= 400 and < 500).UserStructUuid, QueuedTimeMillis = TQUtil.timeNowMillis, Priority = 1,
+            });
+        });
+        Open("TEAM");
+        Robot.Wait("Slot 1/Slot Open");
+        Assert.False(Strolls());
+        Pass(TimeSpan.FromHours(1));
+        Robot.Wait($"{Zindle(patient).monster.DisplayName} has finished healing!");
+        Robot.Run(0.5f);
+        Assert.False(Robot.Sees("Slot Open"));
+        Assert.False(TQTeamScreen.instance!.Node.GetBelow<TQMobsterGrid>()!.FindCard(Zindle(patient))!.IsDark);
+        Assert.True(Strolls());
+
+        bool Strolls() => Town.playerUnits.TryGetValue(patient, out var unit) && unit.Node.Active;
+    }
+
+    [Fact]
+    public void Who_leaves_the_team_for_good_leaves_its_icons()
+    {
+        var gone = Roster.userTeam[0]!;
+        Robot.Wait($"TeamIcons/{gone.monster.DisplayName}");
+        Roster.SellRequest([gone]);
+        Robot.Wait("TeamIcons/Slot Empty#2");
+        Assert.False(Robot.Sees($"TeamIcons/{gone.monster.DisplayName}"));
+    }
 }

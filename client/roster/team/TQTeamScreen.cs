@@ -95,6 +95,7 @@ public sealed partial class TQTeamScreen : TQFunctionalScreen
         Hear(ref TQActionManager.Goon.OnMonsterAddTeam, OnMobsterAdded);
         Hear(ref TQActionManager.Goon.OnMonsterRemoveTeam, OnMobsterRemoved);
         Hear(ref TQActionManager.Goon.OnMonsterRemovedFromPlayerInventory, OnMonsterRemovedFromInventory);
+        Hear(ref TQActionManager.Goon.OnMonsterFinishHeal, OnMonsterFinishHeal);
         Hear(ref TQActionManager.Goon.OnMonsterListChanged, mobsterGrid.RefreshSoon);
         Hear(ref TQActionManager.Clan.OnPlayerClanChange, OnPlayerClanChange);
         Hear(ref TQActionManager.ResponseHandlers.OnUpdateUserClient, UpdateUserClientHandler);
@@ -123,6 +124,15 @@ public sealed partial class TQTeamScreen : TQFunctionalScreen
     {
         foreach (var place in playerTeam)
             if (place.goon is { } goon && goon.monsterUUID == userMonsterUuid) OnMobsterRemoved(goon);
+    }
+
+    // The list shows by itself who is well again; members stand outside it.
+    void OnMonsterFinishHeal(PZMonster goon)
+    {
+        if (Array.Find(playerTeam, place => place.goon == goon) is not { } place) return;
+        place.Init(goon, instant: true);
+        CardOf(goon)?.Init(goon, GoonCardMode.TEAM);
+        RefreshTitle();
     }
 
     void ShowFirstEmpty()

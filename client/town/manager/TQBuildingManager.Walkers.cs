@@ -10,10 +10,16 @@ public sealed partial class TQBuildingManager
 
     void AddTeam()
     {
-        foreach (var zindle in TQMonsterManager.instance?.userTeam ?? [])
-            if (zindle is { monsterStatus: MonsterStatus.HEALTHY or MonsterStatus.INJURED }) AddMonsterToScene(zindle, playerUnits);
+        AddFreeMembers();
         // And with it the Zindle that a squad mate has lent.
         if (TQClanManager.instance?.MyTeamDonation is { Donations: [var lent, ..] }) AddMonsterToScene(new PZMonster(lent), playerUnits);
+    }
+
+    // Who has been picked as a feeder has no time either.
+    void AddFreeMembers()
+    {
+        foreach (var zindle in TQMonsterManager.instance?.userTeam ?? [])
+            if (zindle is { monsterStatus: MonsterStatus.HEALTHY or MonsterStatus.INJURED } && TQEnhancementManager.instance?.IsInFeederList(zindle) != true) AddMonsterToScene(zindle, playerUnits);
     }
 
     public void AddMonsterToScene(PZMonster zindle, Dictionary<string, TQUnit> units)
@@ -43,6 +49,16 @@ public sealed partial class TQBuildingManager
         if (TQTutorialManager.IsOn && TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.INITIAL) return;
         foreach (var zindle in TQMonsterManager.instance?.userTeam ?? [])
             if (zindle is not null && playerUnits.TryGetValue(zindle.monsterUUID, out var unit)) unit.Node.Active = !zindle.isHealing;
+        LetOut();
+    }
+
+    // The page that lets feeders go may be closed because the whole game starts over.
+    void OnEnhanceQueueChanged() => After(0, LetOut);
+
+    /// <summary>Whoever has time again is back in the streets, once there are any.</summary>
+    void LetOut()
+    {
+        if (buildings.Count > 0) AddFreeMembers();
     }
 
     // The town in which the first-run tutorial plays

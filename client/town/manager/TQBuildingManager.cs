@@ -64,6 +64,8 @@ public sealed partial class TQBuildingManager : Component, IUpdate
         Hear(ref TQActionManager.Goon.OnMonsterAddTeam, OnAddTeam);
         Hear(ref TQActionManager.Goon.OnMonsterRemoveTeam, OnRemoveTeam);
         Hear(ref TQActionManager.Goon.OnHealQueueChanged, OnHealQueueChanged);
+        Hear(ref TQActionManager.Goon.OnEnhanceQueueChanged, OnEnhanceQueueChanged);
+        Hear(ref TQActionManager.Goon.OnEnhanceCollected, OnEnhanceQueueChanged);
         Hear(ref TQActionManager.Goon.OnMonsterRemovedFromPlayerInventory, OnMonsterRemovedFromPlayerInventory);
         Hear(ref TQActionManager.Scene.OnPuzzle, FullDeselect);
         Hear(ref TQActionManager.Scene.OnCity, UpdateDistribution);

@@ -10,10 +10,10 @@ sealed class Finger
 
     const float DoubleClickSeconds = 0.3f;
 
-    /// <summary>What was clicked last.</summary>
-    static (Widget? Widget, ScrollView? List, Vector2 Point, double Time) clicked;
+    /// <summary>What was clicked last; no widget where it was the world behind them.</summary>
+    static (Widget? Widget, ScrollView? List, Vector2 Point, double Time) clicked = Nothing;
 
-    public static void Reset() => clicked = default;
+    public static void Reset() => clicked = Nothing;
 
     Vector2 start, last;
     ScrollView? scrolling;
@@ -23,6 +23,9 @@ sealed class Finger
 
     /// <summary>The widget it landed on, whether or not that heard of it.</summary>
     public Widget? Touched { get; private set; }
+
+    /// <summary>It means what was there a moment ago, and so nothing that is there now.</summary>
+    public bool IsOvershoot { get; private set; }
 
     public bool IsLifted { get; private set; }
 
@@ -39,7 +42,8 @@ sealed class Finger
         scrolling = null;
         Touched = Ui.TouchedAt(point);
         if (UiInput.Focus != Touched) UiInput.Focus = null;
-        isPressing = Touched is not null && !UiInput.IsGateClosed && !IsOvershoot(Touched, point);
+        IsOvershoot = Overshoots(Touched, point);
+        isPressing = Touched is not null && !UiInput.IsGateClosed && !IsOvershoot;
         if (!isPressing) return;
         var node = Touched!.Node;
         isClick = ScrollAround(node, null) is not { } view || !view.Hold();
@@ -65,6 +69,7 @@ sealed class Finger
         Point = point;
         IsLifted = true;
         if (scrolling is { IsDragging: true }) scrolling.EndDrag();
+        if (Touched is null && Way.Length() <= FingerSlack) clicked = (null, null, point, Time.RealNow);
         if (Listening is not { } node) return;
         isClick &= !canceled && !(isDragging && isKept) && scrolling is null && Ui.TouchedAt(point) == Touched;
         isPressing = false;
@@ -76,10 +81,12 @@ sealed class Finger
         else UiInput.Click(node);
     }
 
-    // The second half of a double click must not hit what the first one has brought. In a list the next entry moves up, which is meant.
-    static bool IsOvershoot(Widget touched, Vector2 point) =>
-        clicked.Widget is { } before && before != touched && Time.RealNow - clicked.Time is >= 0 and < DoubleClickSeconds
-        && Vector2.Distance(point, clicked.Point) <= FingerSlack && (clicked.List is null || clicked.List != ScrollAround(touched.Node, null));
+    // The second half of a double click must not hit what the first one has brought, or uncovered. In a list the next entry moves up, which is meant.
+    static bool Overshoots(Widget? touched, Vector2 point) =>
+        touched != clicked.Widget && Time.RealNow - clicked.Time < DoubleClickSeconds && Vector2.Distance(point, clicked.Point) <= FingerSlack
+        && (clicked.List is null || touched is null || clicked.List != ScrollAround(touched.Node, null));
+
+    static (Widget?, ScrollView?, Vector2, double) Nothing => (null, null, default, double.NegativeInfinity);
 
     /// <summary>The node that follows this finger, as long as it is there.</summary>
     Node? Listening => isPressing && Touched is { IsRunning: true } ? Touched.Node : null;

@@ -44,10 +44,10 @@ public static class UiInput
     /// <summary>Called with the node of every click that was delivered, before its listeners.</summary>
     public static Action<Node>? Clicked;
 
-    /// <summary>Whether this finger landed on the interface; for the mouse without its button, whether it is over it now.</summary>
+    /// <summary>Whether this finger landed on the interface, or on what it has just uncovered; for the mouse without its button, whether it is over it now.</summary>
     public static bool IsOverInterface(int fingerId)
     {
-        if (Find(fingerId) is { } finger) return finger.Touched is not null;
+        if (Find(fingerId) is { } finger) return finger.Touched is not null || finger.IsOvershoot;
         return fingerId == Input.MouseId && Ui.Touched(Input.Pointer) is not null;
     }
 

@@ -106,6 +106,28 @@ public class TouchTests : UiFixture
         Assert.Equal(0, clicks);
     }
 
+    [Theory]
+    [InlineData(0.2f, true, 0)]
+    [InlineData(0.4f, true, 1)]
+    [InlineData(0.2f, false, 0)]
+    public void The_second_half_of_a_double_click_does_not_hit_what_the_first_has_brought(float seconds, bool isOnButton, int hits)
+    {
+        var clicks = 0;
+        var popup = new Button { Size = new(100, 100), Active = false, OnClick = () => clicks++ };
+        Show(new Button { Size = new(100, 100), Active = isOnButton }, popup);
+        Tap(0, 0);
+        popup.Active = true;
+        Step(seconds);
+        Tap(5, 5);
+        Assert.Equal(hits, clicks);
+        // Nor does it reach the town when the popup closes.
+        Step(1);
+        Tap(0, 0);
+        popup.Active = false;
+        Press(0, 0);
+        Assert.True(UiInput.IsOverInterface(0));
+    }
+
     [Fact]
     public void A_slider_follows_the_finger()
     {
