@@ -17,7 +17,11 @@ public sealed class TQEvoLab : TQBuildingFrame
 
     protected override void LookAnew() => InitBar();
 
-    protected override void OnEnable() => After(0, InitBar);
+    protected override void OnEnable()
+    {
+        After(0, InitBar);
+        Run(FollowEvents(EventType.Evolution));
+    }
 
     public void InitBar()
     {
@@ -48,8 +52,7 @@ public sealed class TQEvoLab : TQBuildingFrame
         if (!Precheck()) return;
         bubbleIcon.Node.Active = false;
         if (DoesEvoExist()) ShowBubble("evolvebubble");
-        else if (TQEventManager.instance?.GetActiveEvents().FirstOrDefault(static running => running.Type == EventType.Evolution && !TQEventManager.instance.IsOnCooldown(running)) is { } live)
-            ShowBubble($"{live.MonsterElement.ToString().ToLowerInvariant()}scientisteventlive");
+        else if (TQEventManager.instance?.GetOpenEvent(EventType.Evolution) is { } live) ShowBubble($"{live.ElementName}scientisteventlive");
     }
 
     /// <summary>Whether a pair could evolve now.</summary>

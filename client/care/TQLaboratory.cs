@@ -10,9 +10,6 @@ namespace Brindlecove;
 /// </summary>
 public sealed class TQLaboratory : TQBuildingFrame
 {
-    /// <summary>From this level on it tells of events.</summary>
-    const int EventLevel = 5;
-
     /// <summary>Its signs hang before the flask, so that the house behind can be seen and touched.</summary>
     static readonly Vector3 BeforeTheFlask = TownScene.Above(-80);
 
@@ -33,7 +30,11 @@ public sealed class TQLaboratory : TQBuildingFrame
 
     protected override void LookAnew() => InitBar();
 
-    protected override void OnEnable() => After(0, InitBar);
+    protected override void OnEnable()
+    {
+        After(0, InitBar);
+        Run(FollowEvents(EventType.Enhance));
+    }
 
     public void InitBar()
     {
@@ -76,8 +77,7 @@ public sealed class TQLaboratory : TQBuildingFrame
     {
         if (level == 0) return building.combinedProto!.successor is { incompletePrereqList.Count: 0 } ? "fixbubble" : "lockedbubble";
         if (Manager.finished) return "completebubble1";
-        if (level >= EventLevel && TQEventManager.instance?.GetActiveEvents().FirstOrDefault(running => running.Type == EventType.Enhance && !TQEventManager.instance.IsOnCooldown(running)) is { } live)
-            return $"{live.MonsterElement.ToString().ToLowerInvariant()}cakeeventlive";
+        if (TQEventManager.IsUnlocked && TQEventManager.instance?.GetOpenEvent(EventType.Enhance) is { } live) return $"{live.ElementName}cakeeventlive";
         if (Manager.hasEnhancement) return null;
         return TQMonsterManager.instance?.userMonsters.Count(static zindle => zindle.level < zindle.monster.MaxLevel && zindle.monsterStatus is MonsterStatus.HEALTHY or MonsterStatus.INJURED) >= 2 ? "enhancebubble" : null;
     }

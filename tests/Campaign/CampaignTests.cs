@@ -24,6 +24,18 @@ public class CampaignTests : TownGame
     }
 
     [Fact]
+    public void The_map_chooses_the_next_level_only_for_those_who_choose_nothing()
+    {
+        Robot.Tap("Battle");
+        Robot.Wait(static () => TQTaskMap.instance is { IsRunning: true }, "the map");
+        var beside = TQTaskMap.instance!.switcher;
+        Assert.Equal(TQMapTaskPopupSwitcher.Popup.NONE, beside.GetActivePopup());
+        beside.ShowEvents();
+        Robot.Run(1);
+        Assert.Equal(TQMapTaskPopupSwitcher.Popup.EVO, beside.GetActivePopup());
+    }
+
+    [Fact]
     public async Task Who_came_meanwhile_is_told_and_can_be_visited_back_once()
     {
         var (me, left) = (TQWhiteboard.localUser!.UserUuid, 0L);
@@ -119,6 +131,10 @@ public class CampaignTests : TownGame
         Open();
         Pass(TimeSpan.FromDays(1));
         Robot.Wait("Triple Dark Chocolate"); // the next day's
+        var (here, upgraded) = (TQBuildingManager.enhanceLabs[0], TQBuildingManager.enhanceLabs[0].userStructProto!);
+        Robot.Wait(() => here.bubbleIcon is { SpriteName: "darkcakeeventlive", Node.Active: true }, "the sign over the laboratory");
+        upgraded.IsComplete = false;
+        Assert.False(TQEventManager.IsUnlocked);
 
         static void Open()
         {

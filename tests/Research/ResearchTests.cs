@@ -61,6 +61,25 @@ public class ResearchTests : TownGame
         Robot.Wait(() => Mine.IsResearchComplete(Rank("Warm Vest", 1)), "the server to agree");
         Assert.True(Health() > before);
         Assert.Null(Mine.researchTimer);
+        // Whoever was well does not fall ill of it, here nor on the server.
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.All(TQMonsterManager.instance!.userMonsters, static zindle => Assert.Equal(zindle.maxHP, zindle.currHP));
+            Restart();
+        }
+    }
+
+    [Fact]
+    public void It_takes_no_longer_when_somebody_looks_at_it_while_the_game_starts_over()
+    {
+        Settle();
+        Mine.BuyResearch(Rank("Warm Vest", 1));
+        Robot.Wait(() => Mine.ActiveUserResearch is not null, "the server");
+        var end = Mine.researchTimer!.finishTime;
+        ZIVLoader.instance!.LogoutAndReload();
+        Robot.Wait(static () => TQBuildingManager.researchHouse is null && Mine.researchTimer is not null, "the look");
+        WaitForTown();
+        Assert.InRange(Mine.researchTimer!.finishTime, end - 2000, end + 2000);
     }
 
     [Fact]

@@ -27,11 +27,20 @@ public sealed class TQEventManager : Component
         return false;
     }
 
-    public static bool IsUnlocked => TQBuildingManager.enhanceLabs.FirstOrDefault()?.combinedProto?.structInfo.Level >= REQ_LVL;
+    /// <summary>While a laboratory grows, it works at its old level.</summary>
+    public static bool IsUnlocked => TQBuildingManager.enhanceLabs.FirstOrDefault()?.userStructProto is { } record && TQWhiteboard.records.WorkingLevel(record)?.Info.Level >= REQ_LVL;
 
     public IReadOnlyList<PersistentEventProto> GetActiveEvents() => [.. Week.Where(IsLive)];
 
     public PersistentEventProto? GetActiveEvent(EventType type) => Week.FirstOrDefault(weekly => weekly.Type == type && IsLive(weekly));
+
+    /// <summary>One that runs, and that the player may enter without paying.</summary>
+    public PersistentEventProto? GetOpenEvent(EventType type)
+    {
+        foreach (var weekly in Week)
+            if (weekly.Type == type && IsLive(weekly) && !IsOnCooldown(weekly)) return weekly;
+        return null;
+    }
 
     public bool IsOnCooldown(PersistentEventProto weekly) => GetRemainingCoolDown(weekly) > 0;
 

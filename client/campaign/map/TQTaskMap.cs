@@ -46,6 +46,9 @@ public sealed class TQTaskMap : Panel
 
     TQMapTaskButton? nextTask;
 
+    /// <summary>Chooses the next level, unless the player is quicker.</summary>
+    Routine? choosing;
+
     TQTaskMap()
     {
         Name = "AttackMap";
@@ -117,7 +120,11 @@ public sealed class TQTaskMap : Panel
     /// <summary>Opens the next level to beat.</summary>
     public void SelectNextTask() => nextTask?.Select();
 
-    void Cover(bool isCovered) => pvpHud.Node.FadeTo(isCovered ? 0 : 1, 0.2f);
+    void Cover(bool isCovered)
+    {
+        choosing?.Stop();
+        pvpHud.Node.FadeTo(isCovered ? 0 : 1, 0.2f);
+    }
 
     protected override void OnEnable()
     {
@@ -211,7 +218,7 @@ public sealed class TQTaskMap : Panel
         pvpHud.Node.StopTweens();
         pvpHud.Alpha = nextTask is null ? 1 : 0;
         if (nextTask is null) avatar.MoveToNewTask(here);
-        else After(0.12f, SelectNextTask);
+        else choosing = After(0.12f, SelectNextTask);
     }
 
     // What is new since the player looked last is seen to happen.

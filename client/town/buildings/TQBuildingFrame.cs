@@ -1,4 +1,5 @@
 using Engine;
+using EventType = Com.Sorvik.Proto.PersistentEventProto.Types.EventType;
 using StructType = Com.Sorvik.Proto.StructureInfoProto.Types.StructType;
 
 namespace Brindlecove;
@@ -47,6 +48,19 @@ public abstract class TQBuildingFrame : Component
     void OnUpgrade(TQBuilding changed)
     {
         if (changed == building) LookAnew();
+    }
+
+    /// <summary>For those that tell of the week's events, which come, go and open again with the clock alone.</summary>
+    protected IEnumerator<Wait> FollowEvents(EventType type)
+    {
+        for (var told = TQEventManager.instance?.GetOpenEvent(type); ;)
+        {
+            yield return Wait.Seconds(1);
+            var open = TQEventManager.instance?.GetOpenEvent(type);
+            if (open == told) continue;
+            told = open;
+            CheckTag();
+        }
     }
 
     protected static bool Precheck() => !TQTutorialManager.IsOn;
