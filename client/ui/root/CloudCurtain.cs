@@ -3,7 +3,7 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>Clouds roll over the screen while a battle takes the place of the town, and away again when it stands.</summary>
+/// <summary>Clouds roll over the screen while a battle takes the place of the town, or the town that of the battle, and away again when it stands.</summary>
 public sealed class CloudCurtain : Widget
 {
     const float Closes = 0.2f, Opens = 0.85f, OpenSeconds = 0.5f, Away = 1400;
@@ -63,10 +63,23 @@ public sealed class CloudCurtain : Widget
     {
         public required CloudCurtain curtain;
 
+        bool isInBattle;
+
         protected override void Listen()
         {
-            Hear(ref TQActionManager.Scene.OnPuzzle, curtain.Roll);
-            Hear(ref TQActionManager.Scene.OnCity, curtain.Roll);
+            Hear(ref TQActionManager.Scene.OnPuzzle, GoToBattle);
+            Hear(ref TQActionManager.Scene.OnCity, GoHome);
+        }
+
+        void GoToBattle() => Go(toBattle: true);
+
+        void GoHome() => Go(toBattle: false);
+
+        // At the game's start the loading screen fades away, and what stands behind it is there already.
+        void Go(bool toBattle)
+        {
+            if (toBattle != isInBattle && TQSceneManager.instance is { loadingState: false, isUncovering: false }) curtain.Roll();
+            isInBattle = toBattle;
         }
     }
 }

@@ -121,7 +121,11 @@ public sealed partial class BattleView : Component
     public void SlideBoardOut() => boardMove.PlayReverse();
 
     /// <summary>The fight is seen again after a result.</summary>
-    public void ShowFight() => field.Alpha = hud.Alpha = 1;
+    public void ShowFight()
+    {
+        field.Alpha = hud.Alpha = 1;
+        Arrange();
+    }
 
     /// <summary>Nothing is left of the battle before.</summary>
     public void Reset()
