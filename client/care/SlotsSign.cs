@@ -23,12 +23,13 @@ public sealed class SlotsSign : Widget
     }
 
     /// <param name="owner">What is full, when it is.</param>
-    public void Show(int open, string owner)
+    /// <param name="blank">Between the number and its word.</param>
+    public void Show(int open, string owner, string blank = " ")
     {
         if (shown == open) return;
         shown = open;
         var isFull = open <= 0;
-        slotsLeftLabel.Text = isFull ? $"{owner}\nFULL" : $"{open} SLOT{(open > 1 ? "S" : "")}\nOPEN";
+        slotsLeftLabel.Text = isFull ? $"{owner}\nFULL" : $"{open}{blank}SLOT{(open > 1 ? "S" : "")}\nOPEN";
         slotsLeftLabel.Color = isFull ? slotsFullLabelColor : slotsOpenLabelColor;
         slotsLeftLabelBg.Active = !isFull;
         arrow.SpriteName = isFull ? RED_ARROW : GREEN_ARROW;

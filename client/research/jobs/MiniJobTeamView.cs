@@ -6,11 +6,12 @@ namespace Brindlecove;
 /// <summary>The team for a job, against what the job asks for: being picked, or away already.</summary>
 public sealed class MiniJobTeamView : Widget, IUpdate
 {
-    const float CardRoom = 104;
+    const float CardRoom = 104, Roomy = 330;
 
     readonly Widget empty = new() { Inset = 0 }, open = new() { Inset = 0, Active = false };
-    readonly Grid teamGrid = new() { CellWidth = CardRoom, CellHeight = 112, AnimateSmoothly = true };
-    readonly Label allSlotsLabel = new("", Styles.Heading.In(Styles.Plum)), currSlotsLabel = new("", Styles.Dark(20)) { Right = 12, Width = 74 };
+    readonly Grid teamGrid = new() { CellWidth = CardRoom, CellHeight = 92, AnimateSmoothly = true };
+    readonly Label allSlotsLabel = new("", Styles.Heading.In(Styles.Plum));
+    readonly SlotsSign slots = new() { Right = 8 };
     readonly Bar reqHpBar = new("timersgreen") { Bottom = 22, Height = 36 }, reqAtkBar = new("bar-fill-red") { Bottom = 22, Height = 36 };
     readonly IconText time = new("icon-clock", "", Styles.Dark(26), 36);
     readonly MenuButton engageButton = new("green", "Start!", "engagearrow") { Right = 20, Top = 70, Size = new(168, 64) };
@@ -31,7 +32,7 @@ public sealed class MiniJobTeamView : Widget, IUpdate
             Inset = 0,
             Children = { new Stack(Arrangement.Vertical) { Gap = 14, Children = { new Sprite("minijobsbuilding") { Height = 120 }, new Label("Pick a job, then who does it", Styles.Heading.In(Styles.Plum)) } } },
         });
-        head.Children.Add(new Sprite("panel-inset") { Left = 20, Right = 204, Top = 20, Height = 120, Children = { teamGrid, allSlotsLabel, currSlotsLabel } });
+        head.Children.Add(new Sprite("panel-inset") { Left = 20, Right = 204, Top = 20, Height = 120, Children = { teamGrid, allSlotsLabel, slots } });
         head.Children.Add(new Widget { Right = 20, Top = 22, Size = new(168, 40), Children = { time } });
         foreach (var part in (Widget[])[engageButton, timerButton, reqHpBar, reqAtkBar]) head.Children.Add(part);
         picker.Children.Add(grid);
@@ -84,7 +85,7 @@ public sealed class MiniJobTeamView : Widget, IUpdate
         }
         grid.TakeOut(card);
         card.SetParent(teamGrid.Node);
-        card.ShiftBigToSmall();
+        card.ShiftJobToSmall();
         cards.Add(card);
         Calculate();
     }
@@ -93,7 +94,7 @@ public sealed class MiniJobTeamView : Widget, IUpdate
     public void Remove(TQGoonCard card)
     {
         if (isAway || isLeaving || !cards.Remove(card)) return;
-        card.ShiftSmallToBig();
+        card.ShiftSmallToJob();
         grid.PutBack(card);
         Calculate();
     }
@@ -123,16 +124,26 @@ public sealed class MiniJobTeamView : Widget, IUpdate
     // What they bring together, and whether that is enough.
     void Calculate()
     {
-        teamGrid.Reposition();
-        teamGrid.Place = new(-(head.Width - 224) / 2 + 10, 50);
         var (wanted, free) = (job!.MiniJob, job.MiniJob.MaxNumMonstersAllowed - cards.Count);
+        PlaceTeam(wanted.MaxNumMonstersAllowed);
         Fill(reqHpBar, "REQ. HP", Health, wanted.HpRequired);
         Fill(reqAtkBar, "REQ. ATK", Attack, wanted.AtkRequired);
         allSlotsLabel.Text = $"{wanted.MaxNumMonstersAllowed} Slot{(wanted.MaxNumMonstersAllowed > 1 ? "s" : "")} Available";
-        (allSlotsLabel.Active, currSlotsLabel.Active) = (cards.Count == 0, cards.Count > 0);
-        var isFull = isAway || free < 1;
-        (currSlotsLabel.Text, currSlotsLabel.Color) = isFull ? ("SLOTS\nFULL", Styles.Red) : ($"{free}SLOT{(free > 1 ? "S" : "")}\nOPEN", Styles.Green);
+        (allSlotsLabel.Active, slots.Active) = (cards.Count == 0, cards.Count > 0);
+        slots.Show(isAway ? 0 : free, "SLOTS", blank: "");
         engageButton.Usable = !isLeaving && MiniJobs.IsEnough(wanted, TQWhiteboard.records.Benefits, [.. cards.Select(card => (card.monster!.growth, card.monster.currHP))]);
+    }
+
+    // In narrow windows the places get smaller, and stand in two lines, so that all of them fit beside the sign.
+    void PlaceTeam(int places)
+    {
+        var room = head.Width - 224;
+        var (isNarrow, isTwo) = (room < Roomy, room < Roomy && places > 3);
+        slots.Scale = isNarrow ? 0.8f : 1;
+        teamGrid.MaxPerLine = isTwo ? (places + 1) / 2 : places;
+        var size = Math.Min(isTwo ? 0.6f : 1, (room - slots.Width * slots.Scale - 20) / (teamGrid.MaxPerLine * CardRoom));
+        (teamGrid.Scale, teamGrid.Place) = (size, new(10 - room / 2, 5 + (isTwo ? 79 : 33) * size));
+        teamGrid.Reposition();
     }
 
     static void Fill(Bar bar, string name, int has, int needs) => (bar.Value, bar.Text) = (needs == 0 ? 1 : Math.Min(1, (float)has / needs), $"{name}: {has}/{needs}");
@@ -146,6 +157,14 @@ public sealed class MiniJobTeamView : Widget, IUpdate
             isLeaving = false;
             if (!hasLeft && job is not null) Calculate();
         });
+    }
+
+    protected override void Listen() => Hear(ref TQActionManager.Goon.OnMonsterListChanged, OnMonsterListChanged);
+
+    // Somebody may have got well, and have time now.
+    void OnMonsterListChanged()
+    {
+        if (job is not null && !isAway) grid.RefreshSoon();
     }
 
     void IUpdate.Update()

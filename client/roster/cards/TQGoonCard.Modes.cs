@@ -89,11 +89,17 @@ public sealed partial class TQGoonCard
         TQPickEvolveScreen.instance?.SetUp(this);
     }
 
-    /// <summary>One that could go on a job: what it has to offer.</summary>
+    /// <summary>One that could go on a job, against what that asks for.</summary>
     public void InitMiniJobCard(PZMonster goon)
     {
+        if (job is null)
+        {
+            faces.Add(job = new());
+            body.Children.Add(job);
+        }
         Setup(goon);
-        big.Cost.Text = $"ATK: {(int)goon.totalDamage}";
+        if (TQMiniJobPopup.instance?.currJob is { } wanted) job.Compare(goon, wanted.MiniJob, Node.GetAbove<TQMobsterGrid>()?.gridWrapContent.itemSize.X - JobGap ?? 0);
+        ShowAtOnce(job);
     }
 
     /// <summary>In an evolution that could begin.</summary>
@@ -186,6 +192,8 @@ public sealed partial class TQGoonCard
         big.Lock.Active = true;
         big.BottomText.Text = "Locked";
     }
+
+    const float JobGap = 10;
 
     const string CashColor = "22705a";
 

@@ -31,6 +31,8 @@ public sealed partial class TQGoonCard
     public void ShiftMediumToBig() => Shift(medium, big);
     public void ShiftBigToSmall() => Shift(big, small);
     public void ShiftSmallToBig() => Shift(small, big);
+    public void ShiftJobToSmall() => Shift(job!, small);
+    public void ShiftSmallToJob() => Shift(small, job!);
     public void ShiftMediumToSmall() => Shift(medium, small);
     public void ShiftToSmallToMedium() => Shift(small, medium);
 
@@ -65,7 +67,7 @@ public sealed partial class TQGoonCard
     void ShowAtOnce(GoonFace face)
     {
         shifting?.Stop();
-        foreach (var one in (ReadOnlySpan<GoonFace>)[big, medium, small])
+        foreach (var one in faces)
         {
             one.Node.StopTweens();
             (one.Scale, one.Alpha, one.Active) = (1, 1, one == face);

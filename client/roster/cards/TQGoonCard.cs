@@ -15,6 +15,8 @@ public sealed partial class TQGoonCard : Widget, IClick, IUpdate
     readonly BigGoonFace big = new();
     readonly MediumGoonFace medium = new();
     readonly SmallGoonFace small = new();
+    readonly List<GoonFace> faces;
+    JobGoonFace? job;
     readonly Spinner loadingSprite = new() { Size = new(56, 56), Active = false };
     readonly TQSpeedUpButton speedUpButton = new() { Place = new(0, 28), Size = new(128, 46), Style = Styles.White(20), Active = false };
 
@@ -25,6 +27,7 @@ public sealed partial class TQGoonCard : Widget, IClick, IUpdate
 
     public TQGoonCard()
     {
+        faces = [big, medium, small];
         foreach (var part in (Control[])[big, medium, small, buddyCard, speedUpButton, loadingSprite]) body.Children.Add(part);
         Children.Add(body);
         big.Info.OnClick = ClickInfoButton;
@@ -76,10 +79,10 @@ public sealed partial class TQGoonCard : Widget, IClick, IUpdate
         (monster, Touchable, Alpha) = (goon, true, 1);
         big.Lock.Active = medium.Lock.Active = small.Done.Active = speedUpButton.Active = false;
         small.RemoveButton.Active = medium.RemoveButton.Active = big.Info.Active = true;
-        big.HasCost = goonCardMode is GoonCardMode.HEAL or GoonCardMode.SELL or GoonCardMode.MINI_JOB;
+        big.HasCost = goonCardMode is GoonCardMode.HEAL or GoonCardMode.SELL;
         ShowAtOnce(big);
         ShowPortrait(goon.monster);
-        foreach (var face in (ReadOnlySpan<GoonFace>)[big, medium, small]) face.Show(goon);
+        foreach (var face in faces) face.Show(goon);
         medium.HasPaper = medium.Health.Active = small.Bar.Active = false;
         medium.BottomText.Text = small.BottomText.Text = medium.Scientists.Text = " ";
         big.Cost.Text = " ";
@@ -107,7 +110,7 @@ public sealed partial class TQGoonCard : Widget, IClick, IUpdate
     public void TintElements(bool darken)
     {
         _dark = darken;
-        foreach (var face in (ReadOnlySpan<GoonFace>)[big, medium, small]) face.Darken(darken);
+        foreach (var face in faces) face.Darken(darken);
     }
 
     /// <summary>Shows the partner in an evolution.</summary>
@@ -153,7 +156,7 @@ public sealed partial class TQGoonCard : Widget, IClick, IUpdate
 
     void SetPortrait(Art? picture)
     {
-        foreach (var face in (ReadOnlySpan<GoonFace>)[big, medium, small]) face.ShowPortrait(picture);
+        foreach (var face in faces) face.ShowPortrait(picture);
     }
 
     protected override void Listen()

@@ -247,7 +247,8 @@ public sealed partial class TQMobsterGrid : Widget, IUpdate
         var (width, height) = cardMode switch
         {
             GoonCardMode.DO_ENHANCE => (122, 158),
-            GoonCardMode.HEAL or GoonCardMode.SELL or GoonCardMode.MINI_JOB => (156, BigGoonFace.HeightWith(cost: true) + 16),
+            GoonCardMode.MINI_JOB => (220, JobGoonFace.High + 10),
+            GoonCardMode.HEAL or GoonCardMode.SELL => (156, BigGoonFace.HeightWith(cost: true) + 16),
             _ => (156, BigGoonFace.HeightWith(cost: false) + 16),
         };
         var columns = Math.Max(1, (int)(scrollView.Width / width));

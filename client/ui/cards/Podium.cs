@@ -36,6 +36,8 @@ public sealed class Podium : Widget
     protected override void Paint(Painter painter, in Engine.Box box, Color tint)
     {
         if (land is null) return;
+        var fades = tint.A < 1;
+        if (fades) painter.PushFade(box, tint.A);
         var canvas = painter.Canvas;
         using var frame = new SKRoundRect(SKRect.Create(box.X + 2, box.Y + 2, box.Width - 4, box.Height - 4), Radius);
         canvas.Save();
@@ -47,5 +49,6 @@ public sealed class Podium : Widget
         canvas.DrawPicture(land.Picture);
         canvas.Restore();
         canvas.DrawRoundRect(frame, edge);
+        if (fades) painter.PopFade();
     }
 }
