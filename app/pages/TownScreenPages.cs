@@ -10,7 +10,7 @@ public static class TownScreenPages
     public static Node Shop()
     {
         SampleTown.Make();
-        return BuildingShop.Make().Node;
+        return new ShopPage().Node;
     }
 
     /// <summary>The town with its bar of actions. Tap a building.</summary>

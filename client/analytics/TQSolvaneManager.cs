@@ -37,6 +37,13 @@ public sealed class TQSolvaneManager : Component
     public void RecordEnhanceSpeedup(PZMonster zindle, long secondsSaved, long secondsLeft, ItemProto? item, int gems) { }
     public void RecordResearchSpeedup(string name, long secondsSaved, long secondsLeft, ItemProto? item, int gems) { }
     public void RecordBattleItemSpeedup(string name, long secondsSaved, long secondsLeft, ItemProto? item, int gems) { }
+    public void RecordBasicGrabView() { }
+    public void RecordUltimateGrabView() { }
+    public void RecordCollectTutorialBasicGrab(MonsterProto zindle) { }
+    public void RecordDailyFreeSpin(MonsterProto? zindle, ItemProto? item) { }
+    public void RecordBasicGrab(MonsterProto? zindle, ItemProto? item, int tokens) { }
+    public void RecordUltimateGrab(MonsterProto zindle, int tokens) { }
+    public void RecordHighRoller(IReadOnlyList<MonsterProto> zindles, int tokens) { }
     public void RecordLeaderboardView(int rank, long strength) { }
     public void RecordPvEStartEvent(string name) { }
     public void RecordCashCollected(int amount) { }

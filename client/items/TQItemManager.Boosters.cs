@@ -7,7 +7,6 @@ namespace Brindlecove;
 public sealed partial class TQItemManager
 {
     /// <summary>Trades a ticket in. Until the server has answered it is not in hand; one that is refused comes back.</summary>
-    /// <param name="completion">Told the answer; none when the connection was lost.</param>
     public void DoTradeForBoosters(UserItemProto ticket, int gemsSpent, string userDataUuid, Action<TradeItemForBoosterResponseProto?> completion) =>
         Run(TradeItemForBooster(ticket.ItemId, completion));
 
@@ -15,7 +14,7 @@ public sealed partial class TQItemManager
     {
         var fromHand = new Dictionary<int, int> { [itemId] = TakeFromHand(itemId, 1) };
         var request = new TradeItemForBoosterRequestProto { Sender = TQWhiteboard.localMup, ItemId = itemId, ClientTime = TQUtil.timeNowMillis };
-        yield return UWSNetworkManager.Instance.AskOrLose(request, out Answer<TradeItemForBoosterResponseProto> answer);
+        yield return UWSNetworkManager.Instance.Ask(request, out Answer<TradeItemForBoosterResponseProto> answer);
         var reply = answer.Reply;
         Settle(fromHand, reply is { Status: ResponseStatus.Success });
         if (reply is { Status: ResponseStatus.Success, Rewards: { } rewards }) TQWhiteboard.UpdateGameStateForRewardProto(rewards);

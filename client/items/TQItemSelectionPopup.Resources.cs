@@ -43,7 +43,12 @@ public sealed partial class TQItemSelectionPopup
 
     void FollowResource()
     {
-        if (screenResourceType == ResourceType.GachaCredits || !Node.IsLive) return;
+        if (!Node.IsLive) return;
+        if (screenResourceType == ResourceType.GachaCredits)
+        {
+            FollowTokens();
+            return;
+        }
         if (Missing > 0 && entries is [{ itemButtonType: TQItemSelectionEntry.ItemButtonType.GEM_RESOURCE } gems, ..]) gems.ShowGems(GemsForRest);
         var collected = (int)Shown(resourceCollected, 0);
         if (shownCollected != collected)
@@ -57,6 +62,15 @@ public sealed partial class TQItemSelectionPopup
         if (Missing > 0) return;
         if (fillToMaxPopup) RemoveGemRow();
         else if (itemsSelected.Count > 0 && flying == 0 && bar.Filling.currVal >= 1 && TQPopupManager.instance.IsThisTopLayer(window.Popup)) TradePicked(OnActionCompleteCallback);
+    }
+
+    // They are in the wallet as soon as they are bought, so enough is enough.
+    void FollowTokens()
+    {
+        if (Missing > 0 || flying > 0 || !TQPopupManager.instance.IsThisTopLayer(window.Popup)) return;
+        var goOn = OnActionCompleteCallback;
+        CloseItemPopup();
+        goOn?.Invoke();
     }
 
     float ShareOf(int collected) => Target == 0 ? 1 : (float)collected / Target;

@@ -2,12 +2,9 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>The screen of the shop.</summary>
-[Pending("the shop")]
+/// <summary>What play money buys.</summary>
+[Pending("offers and gems")]
 public sealed class TQShopManager : Component
 {
-    /// <summary>What it offers has changed since it was filled.</summary>
-    public bool refreshShop;
-
-    public void Init() { }
+    public static Widget Make() => new() { Name = "Funds", Inset = 16, Components = { new TQShopManager() } };
 }

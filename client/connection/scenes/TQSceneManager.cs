@@ -11,7 +11,6 @@ public sealed class TQSceneManager(Node managers, Node town, Panel townUi, Panel
     public const string TownSceneName = "TownScene", SplashSceneName = "SplashScene";
 
     const string Trouble = "Connection Problems";
-    const long FreeGrabEvery = 24 * 60 * 60 * 1000;
 
     public static TQSceneManager? instance;
 
@@ -143,8 +142,8 @@ public sealed class TQSceneManager(Node managers, Node town, Panel townUi, Panel
 
     static void OfferFreeGrab()
     {
-        if (TQPopupManager.instance.popups.gachaPopup is not null && TQWhiteboard.localUser is { } user && TQUtil.timeSince(user.LastFreeBoosterPackTime) > FreeGrabEvery
-            && !TQTutorialManager.IsOn)
+        if (TQGachaSpinner.hasFreeGachaSpin && !TQTutorialManager.IsOn)
+           
             TQActionManager.Popup.DisplayBlueError?.Invoke("You have a free Basic Grab!");
     }
 

@@ -9,15 +9,13 @@ public sealed class TownHud : Component, IUpdate
     /// <summary>The top row needs so much room; on narrower screens it becomes smaller.</summary>
     const float Widest = 1010;
 
-    const long FreeHatchEvery = 24 * 60 * 60 * 1000;
-
     readonly HudButton
         battle = new("orange", "Battle", "icon-sword") { Left = 18, Bottom = 16, Width = 108, Screen = popups => popups.attackMap ??= TQTaskMap.Make().Node },
-        hatch = new("purple", "Hatch", "grabchip") { Left = 136, Bottom = 16, Screen = popups => popups.gachaPopup },
+        hatch = new("purple", "Hatch", "grabchip") { Left = 136, Bottom = 16, OnClick = null },
         squad = new("grey", "Squad", "") { Left = 344, Bottom = 16, Components = { new TQClanIcon() }, Screen = static _ => TQClanPopup.Instance.Node },
         goals = new("grey", "Goals", "icon-star") { Right = 218, Bottom = 16, OnClick = static () => TQQuestLog.Show() },
         team = new("green", "Team", "icon-heart") { Right = 118, Bottom = 16, OnClick = static () => TQGoonScreen.Open(GoonScreenMode.TEAM) },
-        build = new("yellow", "Build", "icon-hammer") { Right = 18, Bottom = 16, Screen = popups => popups.buildingMenu ??= BuildingShop.Make().Node };
+        build = new("yellow", "Build", "icon-hammer") { Right = 18, Bottom = 16, OnClick = null, Components = { new TQShopShortCutButton { shortcutTo = TQTriggerShopPopupButton.Button.BUILDING } } };
 
     /// <summary>On narrow screens it stands where the actions of a picked building come up, as the squad button does on most.</summary>
     readonly TQHomeScreenSecretGift gift = new() { Left = 242, Bottom = 14 };
@@ -35,6 +33,7 @@ public sealed class TownHud : Component, IUpdate
     {
         var hud = new TownHud();
         hud.battle.Children.Add(hud.arrow);
+        hud.hatch.Components.Add(new TQTriggerShopPopupButton { badge = hud.hatch.Badge });
         var openMap = hud.battle.OnClick;
         hud.battle.OnClick = () =>
         {
@@ -80,7 +79,6 @@ public sealed class TownHud : Component, IUpdate
         Hear(ref TQActionManager.Building.OnBuildingPurchased, CountBuildings);
         Hear(ref TQActionManager.Building.OnBuildingUpgradeComplete, CountBuildings);
         Hear(ref TQActionManager.Quest.OnTaskCompleted, Count);
-        Hear(ref TQActionManager.Gacha.OnPurchaseBoosterSucces, Count);
         Hear(ref TQActionManager.Town.OnBuildingSelect, MakeRoom);
         Hear(ref TQActionManager.Town.OnStaticBuildingSelect, MakeRoom);
         Hear(ref TQActionManager.Goon.OnTeamChanged, Count);
@@ -122,7 +120,6 @@ public sealed class TownHud : Component, IUpdate
     {
         battle.Badge.notifications = OpenBattles() + (TQLoadSavedTask.instance is { hasSavedTask: true } ? 1 : 0);
         arrow.Active = battle.Badge.notifications > 0 && TQUtil.HasFighter;
-        hatch.Badge.notifications = TQPopupManager.instance.popups.gachaPopup is not null && TQUtil.timeSince(TQWhiteboard.localUser?.LastFreeBoosterPackTime ?? long.MaxValue) > FreeHatchEvery ? 1 : 0;
         build.Badge.notifications = TQWhiteboard.calculateNumberOfUnpurchasedStructs();
     }
 

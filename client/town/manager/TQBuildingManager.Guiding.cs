@@ -21,7 +21,7 @@ public sealed partial class TQBuildingManager
 
     static void PointAtCard(int structId)
     {
-        TQPopupManager.Open((TQPopupManager.instance.popups.buildingMenu ??= BuildingShop.Make().Node).Get<TQPopup>()!);
+        ShopPage.OpenAt(TQTriggerShopPopupButton.Button.BUILDING);
         TQBuildingMenu.instance?.ShowArrowOnStruct(structId);
     }
 

@@ -15,11 +15,6 @@ public sealed partial class TQResourceManager
     /// <summary>Follows an exchange that the server has agreed to, as soon as it has told the new amounts.</summary>
     public Action? ExchangeGemsForResourceHandler;
 
-    // The shops of the town and of the battle, and the tab with the gems.
-    public TQPopup? shopMenuPopup, puzzleShopMenuPopup;
-    public TQTabButton? fundsTab;
-    public TQShopManager? shopManager, puzzleShopManager;
-
     public int GetGemsForResource(ResourceType otherResource, int amountNeeded) =>
         TQWhiteboard.calculateGemConversionForResourceType(otherResource, amountNeeded);
 
@@ -100,22 +95,11 @@ public sealed partial class TQResourceManager
     static void NotEnoughGems(Action enterShop) => TQPopupManager.CreatePopup("Not Enough Gems", "You don't have enough gems. Want more?",
         ["Enter Shop"], ["purplemenuoption"], [enterShop], "purple", b_localiseText: false, topCloseButton: true);
 
-    /// <summary>Opens the shop of a view, in the town with its gems.</summary>
-    [Pending("the shops")]
+    /// <summary>Opens the shop of a view, where gems are to be had.</summary>
     internal void EnterShop(SceneType view)
     {
         TQActionManager.Popup.CloseAllPopups?.Invoke();
-        TQBuildingManager.instance?.FullDeselect();
-        var isBattle = view == SceneType.PUZZLE;
-        if ((isBattle ? puzzleShopMenuPopup : shopMenuPopup) is not { } popup)
-        {
-            TQActionManager.Popup.DisplayBlueError?.Invoke("Coming soon");
-            return;
-        }
-        TQActionManager.Popup.OnPopup?.Invoke(popup);
-        if (!isBattle) fundsTab?.OnClick();
-        if ((isBattle ? puzzleShopManager : shopManager) is not { refreshShop: true } shop) return;
-        shop.Init();
-        shop.refreshShop = false;
+        if (view == SceneType.PUZZLE) ShopPage.OpenAt(TQTriggerShopPopupButton.Button.FUNDS, view);
+        else TQTriggerShopPopupButton.GotoShortCut(TQTriggerShopPopupButton.Button.FUNDS);
     }
 }

@@ -10,6 +10,9 @@ public sealed class TQMenuPopup : TQPopup
 {
     public TQMenuTween? menuSlide;
 
+    /// <summary>Whether it has the wooden bar at its top.</summary>
+    public bool hasBar = true;
+
     Routine? opening;
 
     public void SlideOut() => menuSlide?.TweenOut();
@@ -28,7 +31,7 @@ public sealed class TQMenuPopup : TQPopup
         menuSlide?.Stop();
         Node.Position = default;
         opening = Run(RunInTweens());
-        TQMenuTopper.instance?.Popup();
+        if (hasBar) TQMenuTopper.instance?.Popup();
     }
 
     protected override void OnCreate() => menuSlide = Node.GetOrAdd<TQMenuTween>();
@@ -48,7 +51,7 @@ public sealed class TQMenuPopup : TQPopup
         if (all || TQPopupManager.instance.top is null)
         {
             ShowTown(true);
-            TQMenuTopper.instance?.Close(all);
+            if (hasBar) TQMenuTopper.instance?.Close(all);
             foreach (var tween in outTweens) PlayAnew(tween);
             foreach (var tween in outTweens)
                 while (tween.Progress < 1) yield return Wait.Frame;

@@ -6,6 +6,6 @@ namespace Brindlecove;
 public sealed class ScenePopups
 {
     public Node? goonScreen, clanPopup, raidScreen, raidTeamPopup, loadingScreenBlocker, chatPopup, questPopup, cityGeneric, puzzleGeneric,
-        profilePopup, buildingMenu, pushPopup, leaderboardPopup, inGameScreenBlocker, clanLeaderboardPopup,
-        attackMap, gachaPopup;
+        profilePopup, pushPopup, leaderboardPopup, inGameScreenBlocker, clanLeaderboardPopup,
+        attackMap;
 }

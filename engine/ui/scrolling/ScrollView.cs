@@ -201,11 +201,11 @@ public class ScrollView : Panel, IUpdate
         else Glide(seconds);
     }
 
-    // By the first update the content has been laid out.
+    // By the first update the content has been laid out. A strip without ends has no start.
     void ShowStart()
     {
         hasStarted = true;
-        if (ClipOffset == Vector2.Zero) ResetPosition();
+        if (RestrictWithinPanel && ClipOffset == Vector2.Zero) ResetPosition();
     }
 
     // The speed at which a finger lets go is that of its last few frames.

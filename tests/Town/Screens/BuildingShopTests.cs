@@ -13,7 +13,7 @@ public class BuildingShopTests : GameTest
     static void Open(params int[] structIds)
     {
         SampleTown.Make(structIds);
-        Show(BuildingShop.Make().Node);
+        Show(new ShopPage().Node);
     }
 
     [Fact]
@@ -49,7 +49,7 @@ public class BuildingShopTests : GameTest
     {
         SampleTown.Make(town);
         TQTutorialManager.instance!.inTutorial = inTutorial;
-        Show(BuildingShop.Make().Node);
+        Show(new ShopPage().Node);
         Assert.Equal(!inTutorial && town.Length == 1, Menu.moneyTreeCard is not null);
     }
 

@@ -1,0 +1,82 @@
+using Com.Sorvik.Proto;
+using Engine;
+using BoosterPackType = Com.Sorvik.Proto.BoosterPackProto.Types.BoosterPackType;
+using Direction = Brindlecove.TQValues.Direction;
+
+namespace Brindlecove;
+
+/// <summary>
+/// The town's way to the claw machines, with a badge for the goes that cost nothing. Every other way into the shop leads through here, too:
+/// <c>TQTriggerShopPopupButton.GotoShortCut(TQTriggerShopPopupButton.Button.FUNDS)</c>
+/// </summary>
+public sealed class TQTriggerShopPopupButton : Component, IClick
+{
+    public enum Button { FUNDS, MONSTERS, BUILDING }
+
+    const string redBadge = "badgeicon", pinkBadge = "pinknotificationbubble", blueBadge = "bluenotificationbubble";
+
+    static TQTriggerShopPopupButton() => GameState.Reloading += static () => OnNextClick = null;
+
+    public static TQTriggerShopPopupButton? Instance { get; private set; }
+
+    /// <summary>Called once, after the next time that the player goes into the shop.</summary>
+    public static Action? OnNextClick { get; set; }
+
+    public required TQBadge badge { get; init; }
+
+    /// <summary>Goes that cost nothing: with a ticket for either machine, and the one of the day.</summary>
+    public static (int Basic, int Ultimate, bool IsDaily, int All) FreeSpins()
+    {
+        var (basic, ultimate, isDaily) = (0, 0, TQGachaSpinner.hasFreeGachaSpin);
+        foreach (var pack in TQDataManager.instance.GetAll<BoosterPackProto>().Values)
+            if (pack.Type == BoosterPackType.Basic) basic = TQWhiteboard.noOfFreeSpinsForBoosterPack(pack.BoosterPackId);
+            else if (pack.Type == BoosterPackType.Ultimate) ultimate = TQWhiteboard.noOfFreeSpinsForBoosterPack(pack.BoosterPackId);
+        return (basic, ultimate, isDaily, isDaily ? 1 : ultimate > 0 ? ultimate : basic);
+    }
+
+    /// <summary>Opens the shop at a tab.</summary>
+    public static void GotoShortCut(Button tab)
+    {
+        ShopPage.OpenAt(tab);
+        var next = OnNextClick;
+        OnNextClick = null;
+        next?.Invoke();
+    }
+
+    /// <summary>Something that follows when the player has gone into the shop. Each button there leads to its own tab.</summary>
+    public static void SetShortCutOnNextClick(Button tab, Action action) => OnNextClick = action;
+
+    /// <summary>Points at the way to the buildings.</summary>
+    public static void ShowArrowOnShop(Action? action)
+    {
+        TQActionManager.Popup.CloseAllPopups?.Invoke();
+        OnNextClick = action;
+        if (TQShopShortCutButton.ToBuildings is { } build) TQTutorialArrow.instance.Init(build.Node, 130, Direction.NORTH, 1, isBuilding: false);
+    }
+
+    // Who is still being shown around has no use for the claw machines.
+    public void OnClick() => GotoShortCut(TQTutorialManager.IsOn ? Button.BUILDING : Button.MONSTERS);
+
+    public void UpdateBadge()
+    {
+        if (TQTutorialManager.IsOn) return;
+        var (_, ultimate, isDaily, all) = FreeSpins();
+        badge.SpriteName = all == 0 ? redBadge : isDaily || ultimate == 0 ? blueBadge : pinkBadge;
+        if (all > badge.notifications) badge.labelTween.PlayForward();
+        badge.notifications = all;
+    }
+
+    protected override void OnCreate() => Instance = this;
+
+    protected override void OnEnable() => UpdateBadge();
+
+    protected override void Listen()
+    {
+        Hear(ref TQActionManager.Loading.OnBuildingsLoaded, UpdateBadge);
+        Hear(ref TQActionManager.Scene.OnCity, UpdateBadge);
+        Hear(ref TQActionManager.Gacha.OnPurchaseBoosterSucces, UpdateBadge);
+        Hear(ref TQActionManager.Items.OnUserItemsUpdated, CountTickets);
+    }
+
+    void CountTickets(IEnumerable<UserItemProto> items) => UpdateBadge();
+}

@@ -1,0 +1,35 @@
+using Com.Sorvik.Proto;
+using BoosterPackType = Com.Sorvik.Proto.BoosterPackProto.Types.BoosterPackType;
+
+namespace Brindlecove;
+
+/// <summary>Tells the statistics what a go at the claw machine has cost and brought.</summary>
+static class GrabReport
+{
+    /// <param name="tokens">0 for one that was free.</param>
+    public static void Send(BoosterPackProto pack, BoosterItemProto prize, UserRewardProto granted, int tokens, bool isDaily = false, bool isTicket = false)
+    {
+        TQAnalyticsManager.instance?.LogGachaPurchased(0, tokens, IsBasic(pack), isHighRoller: false, [prize.Reward], isFree: isTicket, isDaily: !isTicket);
+        if (TQSolvaneManager.instance is not { } statistics) return;
+        if (prize.Reward.Typ == RewardProto.Types.RewardType.Monster)
+            foreach (var zindle in granted.UpdatedOrNewMonsters) Record(TQDataManager.instance.Get<MonsterProto>(zindle.MonsterId), null);
+        else if (prize.Reward.Typ == RewardProto.Types.RewardType.Item) Record(null, TQDataManager.instance.Get<ItemProto>(prize.Reward.StaticDataId));
+
+        void Record(MonsterProto? zindle, ItemProto? item)
+        {
+            if (zindle is not null && TQTutorialManager.IsOn && (isDaily || IsBasic(pack))) statistics.RecordCollectTutorialBasicGrab(zindle);
+            else if (isDaily) statistics.RecordDailyFreeSpin(zindle, item);
+            else if (zindle is null || IsBasic(pack)) statistics.RecordBasicGrab(zindle, item, tokens);
+            else if (pack.Type == BoosterPackType.Ultimate) statistics.RecordUltimateGrab(zindle, tokens);
+        }
+    }
+
+    public static void SendHighRoller(BoosterPackProto pack, BoosterItemProto prize, UserRewardProto granted)
+    {
+        var tokens = Grabs.Price(TQDataManager.instance, pack, inBulk: true);
+        TQAnalyticsManager.instance?.LogGachaPurchased(0, tokens, isBasic: false, isHighRoller: true, [prize.Reward], isFree: false, isDaily: false);
+        TQSolvaneManager.instance?.RecordHighRoller([.. granted.UpdatedOrNewMonsters.Select(static zindle => TQDataManager.instance.Get<MonsterProto>(zindle.MonsterId)).OfType<MonsterProto>()], tokens);
+    }
+
+    static bool IsBasic(BoosterPackProto pack) => pack.Type == BoosterPackType.Basic;
+}
