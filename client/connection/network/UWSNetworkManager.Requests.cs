@@ -40,6 +40,14 @@ public sealed partial class UWSNetworkManager
         return Answer(tag);
     }
 
+    /// <summary>For whoever holds something until then that the player needs to go on: a lost connection ends the waiting as well, without a reply.</summary>
+    public Wait AskOrLose<T>(IMessage request, out Answer<T> answer) where T : class, IMessage
+    {
+        var tag = SendRequest(request, (EventProtocolRequest)MessageCodes.CodeOf(request));
+        answer = new Answer<T>(tag);
+        return Wait.Until(() => responseDict.Has(tag) || !isReady);
+    }
+
     /// <summary>For a routine: until the reply is there.</summary>
     public Wait Answer(string tag) => Wait.Until(() => responseDict.Has(tag));
 
