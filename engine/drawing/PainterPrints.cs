@@ -53,7 +53,13 @@ public sealed partial class Painter
         if (opacity < 1 / 512f) return;
         var frame = Frame(whole, sharesEdges: false, out var isSeen);
         if (!isSeen) return;
-        if (Atlas.Find(thing, whole.Width * Scale.X, whole.Height * Scale.Y) is not { } print) return;
+        var isWhole = part == new Box(0, 0, 1, 1);
+        if (Atlas.Find(thing, whole.Width * Scale.X, whole.Height * Scale.Y, IsTurned && isWhole) is not { } print) return;
+        if (print.IsLoose && IsTurned && isWhole)
+        {
+            CopyLoose(print, frame, paints.Image(tint.WithAlpha(opacity), smooth: false));
+            return;
+        }
 
         var to = new SKRect(
             frame.Left + part.X * frame.Width, frame.Top + part.Y * frame.Height,
@@ -63,7 +69,7 @@ public sealed partial class Painter
         var from = new SKRect(
             (to.Left - frame.Left) * scaleX, (to.Top - frame.Top) * scaleY,
             (to.Right - frame.Left) * scaleX, (to.Bottom - frame.Top) * scaleY);
-        Copy(print, from, to, paints.Image(tint.WithAlpha(opacity), smooth: IsTurned && print.Tiles.Length == 1 && print.IsCut));
+        Copy(print, from, to, paints.Image(tint.WithAlpha(opacity), smooth: IsTurned && print.IsCut));
     }
 
     /// <summary>
@@ -105,6 +111,16 @@ public sealed partial class Painter
         return middle.X + reach > sight.Left && middle.Y + reach > sight.Top && middle.X - reach < sight.Right && middle.Y - reach < sight.Bottom;
     }
 
+    /// <summary>The empty pixels around the print make its edge soft.</summary>
+    void CopyLoose(Print print, SKRect to, SKPaint paint)
+    {
+        ref var tile = ref print.Tiles[0];
+        SKRect from = print.PlaceOnPage(tile);
+        to.Inflate((from.Width / print.Width - 1) / 2 * to.Width, (from.Height / print.Height - 1) / 2 * to.Height);
+        if (tile.Image is { } image) canvas!.DrawImage(image, to, soft, paint);
+        else canvas!.DrawImage(tile.Page!.Image, from, to, soft, paint);
+    }
+
     /// <summary>Draws a part of a print (in its pixels) into a rectangle of the canvas.</summary>
     void Copy(Print print, in SKRect from, in SKRect to, SKPaint paint)
     {
@@ -121,7 +137,7 @@ public sealed partial class Painter
                 to.Left + (left - from.Left) * scaleX, to.Top + (top - from.Top) * scaleY,
                 to.Left + (right - from.Left) * scaleX, to.Top + (bottom - from.Top) * scaleY);
             // Skia copies a whole image that keeps its pixels, but looks up each one of a part. Tiles that stretch need what lies around them.
-            if (tile.Image is { } whole && right - left == tile.Width && bottom - top == tile.Height && (keepsPixels || print.Tiles.Length == 1))
+            if (tile.Image is { } whole && !print.IsLoose && right - left == tile.Width && bottom - top == tile.Height && (keepsPixels || print.Tiles.Length == 1))
             {
                 canvas!.DrawImage(whole, place, soft, paint);
                 continue;

@@ -22,6 +22,9 @@ public static class Atlas
     /// <summary>Frames in a row after which a size counts as resting.</summary>
     const int Rest = 4;
 
+    /// <summary>Frames in a row after which a print that does not suit what is seen is replaced, though that never rests.</summary>
+    const int LongRest = 45;
+
     /// <summary>Frames after which a text, or a picture, is given up.</summary>
     const int OldText = 240, OldPicture = 36_000;
 
@@ -46,6 +49,9 @@ public static class Atlas
     {
         public readonly List<Print> Made = [];
         public readonly List<Wish> Wishes = [];
+
+        /// <summary>For how many frames, up to the last one that is noted, no print has suited what is seen.</summary>
+        public (int Frames, long Last) Unfit;
     }
 
     static readonly Dictionary<IPrintable, Prints> all = new(ReferenceEqualityComparer.Instance);
@@ -78,7 +84,7 @@ public static class Atlas
             {
                 IPrintable art = Art.Find(name);
                 var (width, height) = Fit(art.Extent.X * scale, art.Extent.Y * scale);
-                if (width > 0 && height > 0 && !IsWaiting(art, width, height)) Finish(new Print(art, width, height));
+                if (width > 0 && height > 0 && !IsWaiting(art, width, height)) Finish(new Print(art, width, height, isTurned: false));
             });
             return true;
         });
@@ -121,7 +127,8 @@ public static class Atlas
     }
 
     /// <summary>The best there is of something for a size in pixels.</summary>
-    internal static Print? Find(IPrintable thing, float pixelsWide, float pixelsHigh)
+    /// <param name="isTurned">Whether its edges lie across the pixels.</param>
+    internal static Print? Find(IPrintable thing, float pixelsWide, float pixelsHigh, bool isTurned = false)
     {
         var (width, height) = Fit(pixelsWide, pixelsHigh);
         if (width <= 0 || height <= 0) return null;
@@ -131,24 +138,25 @@ public static class Atlas
         foreach (var print in prints.Made)
         {
             if (!print.IsReady) isComing = true;
-            else if (print.Width == width && print.Height == height) return See(print);
+            else if (print.Width == width && print.Height == height && Suits(print, isTurned)) return See(print);
             else if (best is null || Strain(print, width, height) < Strain(best, width, height)) best = print;
         }
-        if (best is null && IsPrepared(thing) && Adopt(long.MaxValue)) return Find(thing, pixelsWide, pixelsHigh);
-        if (Background.HoldsFrames) return See(Make(prints, thing, width, height));
+        if (best is null && IsPrepared(thing) && Adopt(long.MaxValue)) return Find(thing, pixelsWide, pixelsHigh, isTurned);
+        if (Background.HoldsFrames) return See(Make(prints, thing, width, height, isTurned));
         if (best is null || best.Width * 4 < width || best.Height * 4 < height)
         {
             // What is seen much smaller than its own size is mostly about to grow to it.
             var own = Fit(thing.Extent.X * Screen.Scale, thing.Extent.Y * Screen.Scale);
             if (width * 2 < own.Width && own.Width * own.Height < LargestGuess) (width, height) = own;
-            if (width * height <= MostAtOnce || frame == 1) return See(Make(prints, thing, width, height));
+            if (width * height <= MostAtOnce || frame == 1) return See(Make(prints, thing, width, height, isTurned));
             IsUnsettled = true;
-            Begin(prints, new Print(thing, width, height));
-            return See(Make(prints, thing, (width + 3) / 4, (height + 3) / 4));
+            Begin(prints, new Print(thing, width, height, isTurned));
+            return See(Make(prints, thing, (width + 3) / 4, (height + 3) / 4, isTurned));
         }
         IsUnsettled = true;
         var isPoor = best.Width * 3 < width * 2 || best.Height * 3 < height * 2;
-        if ((Settles(prints.Wishes, pixelsWide, pixelsHigh) || isPoor) && !isComing) Begin(prints, new Print(thing, width, height));
+        var isUnfit = best.Width * 2 > width * 3 && best.Height * 2 > height * 3 || !Suits(best, isTurned);
+        if ((Settles(prints.Wishes, pixelsWide, pixelsHigh) | LastsLong(ref prints.Unfit, isUnfit) || isPoor) && !isComing) Begin(prints, new Print(thing, width, height, isTurned));
         return See(best);
     }
 
@@ -190,9 +198,19 @@ public static class Atlas
         return false;
     }
 
-    static Print Make(Prints prints, IPrintable thing, int width, int height)
+    static bool Suits(Print print, bool isTurned) => isTurned ? !print.IsCut : !print.IsLoose;
+
+    // What walks is a little larger or smaller in every frame. One of several that is served well is enough to leave it as it is.
+    static bool LastsLong(ref (int Frames, long Last) unfit, bool isUnfit)
     {
-        var print = new Print(thing, width, height) { IsReady = true, Seen = frame };
+        if (!isUnfit) unfit.Frames = 0;
+        else if (unfit.Last != frame) unfit = (unfit.Last == frame - 1 ? unfit.Frames + 1 : 1, frame);
+        return unfit.Frames >= LongRest;
+    }
+
+    static Print Make(Prints prints, IPrintable thing, int width, int height, bool isTurned)
+    {
+        var print = new Print(thing, width, height, isTurned) { IsReady = true, Seen = frame };
         DropOld(prints, pages.Count > FewPages ? 2 : OldPicture);
         prints.Made.Add(print);
         Late++;
@@ -250,7 +268,7 @@ public static class Atlas
         if (print.IsDropped) return false;
         if (!all.TryGetValue(print.Thing, out var prints)) all.Add(print.Thing, prints = new Prints());
         // What was prepared may have been shown, and printed, in the meantime.
-        if (prints.Made.Exists(made => made != print && made.Width == print.Width && made.Height == print.Height))
+        if (prints.Made.Exists(made => made != print && made.Width == print.Width && made.Height == print.Height && made.IsLoose == print.IsLoose))
         {
             prints.Made.Remove(print);
             print.Leave();

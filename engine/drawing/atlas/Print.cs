@@ -41,8 +41,10 @@ sealed class Print
     public readonly int Width, Height;
     public readonly PrintTile[] Tiles;
     int published;
+    bool reachesEdge = true;
 
-    public Print(IPrintable thing, int width, int height)
+    /// <param name="isTurned">It will be seen turned.</param>
+    public Print(IPrintable thing, int width, int height, bool isTurned)
     {
         (Thing, Width, Height) = (thing, width, height);
         var (across, down) = ((width + LargestTile - 1) / LargestTile, (height + LargestTile - 1) / LargestTile);
@@ -52,6 +54,7 @@ sealed class Print
             var (left, top) = (i % across * width / across, i / across * height / down);
             Tiles[i] = new PrintTile { X = left, Y = top, Width = (i % across + 1) * width / across - left, Height = (i / across + 1) * height / down - top };
         }
+        IsLoose = isTurned && Tiles.Length == 1;
     }
 
     /// <summary>Its pixels are on their pages, or will be before the picture is shown.</summary>
@@ -62,8 +65,11 @@ sealed class Print
     /// <summary>Nobody wants it any more, though it may still be in the making.</summary>
     public bool IsDropped { get; set; }
 
-    /// <summary>Whether something reaches the edge. If not, the edge needs no smoothing when it is turned, which costs more than all the rest.</summary>
-    public bool IsCut { get; private set; } = true;
+    /// <summary>Nothing lies around it for a pixel, which is drawn with it. So its edge needs no smoothing when it is turned, which would cost more than all the rest.</summary>
+    public bool IsLoose { get; }
+
+    /// <summary>Whether something reaches the edge, and would have to be smoothed there when it is turned.</summary>
+    public bool IsCut => Tiles.Length == 1 && !IsLoose && reachesEdge;
 
     /// <summary>The last frame in which it was seen.</summary>
     public long Seen { get; set; }
@@ -79,17 +85,19 @@ sealed class Print
             var canvas = surface.Canvas;
             canvas.Clear(SKColors.Transparent);
             canvas.Translate(Rim - tile.X, Rim - tile.Y);
+            if (IsLoose) canvas.ClipRect(SKRect.Create(Width, Height));
             Thing.Draw(canvas, Width, Height);
         }
+        tile.Pixels = (nint)pixels;
+        if (IsLoose) return;
         // Inner edges go on into the next tile, outer ones repeat the last pixels.
         if (tile.Y == 0) CopyRow(1, 0);
         if (tile.Y + tile.Height == Height) CopyRow(height - 2, height - 1);
         if (tile.X == 0) CopyColumn(1, 0);
         if (tile.X + tile.Width == Width) CopyColumn(width - 2, width - 1);
-        tile.Pixels = (nint)pixels;
         var all = new ReadOnlySpan<uint>(pixels, width * height);
         tile.IsOpaque = !all.ContainsAnyInRange(0u, 0xfeffffff);
-        if (Tiles.Length == 1) IsCut = ReachesEdge(all, width);
+        if (Tiles.Length == 1) reachesEdge = ReachesEdge(all, width);
 
         void CopyRow(int from, int to) => Buffer.MemoryCopy(pixels + from * width, pixels + to * width, width * 4, width * 4);
 
@@ -116,6 +124,13 @@ sealed class Print
         return true;
     }
 
+    /// <summary>The pixels that are drawn together: a loose print brings the empty ones around it.</summary>
+    public SKRectI PlaceOnPage(in PrintTile tile)
+    {
+        var place = SKRectI.Create(tile.Place, new SKSizeI(tile.Width, tile.Height));
+        return IsLoose ? SKRectI.Inflate(place, Rim, Rim) : place;
+    }
+
     /// <summary>Gives the room back.</summary>
     public void Leave()
     {
@@ -136,7 +151,7 @@ sealed class Print
         {
             ref var tile = ref Tiles[published++];
             tile.Page!.Write(new SKPointI(tile.Place.X - Rim, tile.Place.Y - Rim), tile.Width + 2 * Rim, tile.Height + 2 * Rim, tile.Pixels);
-            tile.Image = tile.Page.Part(SKRectI.Create(tile.Place, new SKSizeI(tile.Width, tile.Height)), tile.IsOpaque);
+            tile.Image = tile.Page.Part(PlaceOnPage(tile), tile.IsOpaque);
             done += tile.Width * tile.Height;
         }
         if (published < Tiles.Length) return done;

@@ -28,13 +28,47 @@ public class AtlasTests : GameTest
         Assert.StartsWith("wwww....wwww....", BecomesSharp(canvas, 1, painter => painter.Draw(stripes, new Box(0, 0, 1100, 1100), Color.White)));
     }
 
+    [Fact]
+    public void What_never_rests_is_not_drawn_from_a_print_far_too_large()
+    {
+        var stripes = Stripes(64, 2);
+        using var canvas = new Canvas(64, 64);
+        canvas.Paint(1, painter => painter.Draw(stripes, new Box(0, 0, 64, 64), Color.White));
+        Background.HoldsFrames = false;
+        for (var i = 0; i < 600 && (i == 0 || canvas.Row(5)[2..14] != "????????????"); i++)
+        {
+            if (i > 45) Thread.Sleep(2);
+            canvas.Paint(1, painter =>
+            {
+                painter.Snaps = false;
+                painter.Draw(stripes, new Box(0.25f, 0, 16 + i % 3 * 0.02f, 16), Color.White);
+            });
+            if (i == 0) Assert.Equal("wwwwwwwwwwww", canvas.Row(5)[2..14]); // only every other stripe is hit
+        }
+        Background.HoldsFrames = true;
+        Assert.Equal("????????????", canvas.Row(5)[2..14]);
+    }
+
+    [Fact]
+    public void A_turned_picture_that_fills_its_room_has_a_soft_edge()
+    {
+        var square = new Art { Name = "square", Size = new(40, 40), Picture = Art.Record(new(40, 40), canvas => canvas.Clear(SKColors.Red)) };
+        using var canvas = new Canvas(64, 64);
+        canvas.Paint(1, painter =>
+        {
+            painter.Matrix = Matrix3x2.CreateRotation(0.3f, new(20, 20)) * Matrix3x2.CreateTranslation(12, 12);
+            painter.Draw(square, new Box(0, 0, 40, 40), Color.White);
+        });
+        foreach (var y in (int[])[25, 32, 39]) Assert.Matches(@"^\.+\?+r{30,}\?+\.+$", canvas.Row(y));
+    }
+
     /// <summary>Stripes that blur when they are stretched.</summary>
     static Art Stripes(int size, int width) => new()
     {
         Name = "stripes", Size = new(size, size),
         Picture = Art.Record(new(size, size), canvas =>
         {
-            using var paint = new SKPaint { Color = SKColors.White };
+            using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
             for (var x = 0; x < size; x += 2 * width) canvas.DrawRect(x, 0, width, size, paint);
         }),
     };
