@@ -22,7 +22,7 @@ static class Squads
         NeedText(request.Tag, ShortestTag, limits.MaxCharLengthForClanTag);
         NeedText(request.Description, 1, limits.MaxCharLengthForClanDescription, mayHaveLines: true);
         NeedBadge(request.ClanIconId);
-        player.Pay(ResourceType.Cash, limits.CoinPriceToCreateClan, request.GemsSpent, missing => GemPrices.AtPlainRate(constants, missing));
+        player.Pay(ResourceType.Cash, limits.CoinPriceToCreateClan, request.GemsSpent, missing => GemPrices.ForResource(constants, ResourceType.Cash, missing));
         var squad = Squad.Found(turn, new FullClanProto
         {
             ClanUuid = $"{Guid.NewGuid()}", Name = request.Name, Tag = request.Tag, Description = request.Description, CreateTime = turn.Now, ClanIconId = request.ClanIconId,

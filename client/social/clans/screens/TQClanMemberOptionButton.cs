@@ -81,10 +81,15 @@ public sealed class TQClanMemberOptionButton : Button
     {
         TQClanManager.instance!.BootPlayerFromClan(Member.Sender.UserUuid, Answered);
         listScreen.Count(-1);
+        entry.CloseOptions();
         entry.Active = false;
     }
 
-    void DoTransferOwner() => TQClanManager.instance!.TransferClanOwnership(Member.Sender.UserUuid, Answered);
+    void DoTransferOwner()
+    {
+        TQClanManager.instance!.TransferClanOwnership(Member.Sender.UserUuid, Answered);
+        entry.CloseOptions();
+    }
 
     void SetRank(UserClanStatus rank)
     {

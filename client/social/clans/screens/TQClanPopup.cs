@@ -89,6 +89,7 @@ public sealed class TQClanPopup : SheetWindow
 
     protected override void OnDisable()
     {
+        base.OnDisable();
         Talcor.MessageBroker.UnSubscribe(Talcor.Messages.CLAN_HELPS_CHANGED_NOTIFICATION, CountHelps);
         foreach (var screen in screens) screen.Active = false;
     }
