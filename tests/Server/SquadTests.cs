@@ -131,8 +131,8 @@ public class SquadTests : SquadTest
             return (await game.Ask<CreateClanResponseProto>(CCreateClanEvent, request)).Status;
         }
         await Change(game, player => player.User.Gems = 10);
-        Assert.Equal([FailInsufficientCash, FailInsufficientFunds, Success], [await Try(0), await Try(2), await Try(3)]);
-        Assert.Equal((0, 7), await Look(turn => (turn.PlayerOf(game.Id).User.Cash, turn.PlayerOf(game.Id).User.Gems)));
+        Assert.Equal([FailInsufficientCash, FailInsufficientFunds, Success], [await Try(0), await Try(4), await Try(5)]);
+        Assert.Equal((0, 5), await Look(turn => (turn.PlayerOf(game.Id).User.Cash, turn.PlayerOf(game.Id).User.Gems)));
     }
 
     [Fact]

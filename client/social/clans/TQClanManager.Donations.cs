@@ -134,7 +134,7 @@ public sealed partial class TQClanManager
     {
         var zindle = TQDataManager.instance.Get<MonsterProto>(lent.MonsterId)?.DisplayName ?? "Hero";
         TQSolvaneManager.instance?.RecordZindleDonated(asked.Solicitor?.UserUuid ?? "", TQWhiteboard.localMup?.Clan?.Name ?? "", zindle, lent.CurrentLvl);
-        if (TQWhiteboard.IsMe(asked.Solicitor)) Tell($"{lent.User?.Name} just donated a Level {lent.CurrentLvl} {zindle} to your team!");
+        if (TQWhiteboard.IsMe(asked.Solicitor)) Tell($"{Safe(lent.User?.Name)} just donated a Level {lent.CurrentLvl} {zindle} to your team!");
     }
 
     static void TellDonationsChanged() => MessageBroker.Publish(Messages.CLAN_TEAM_DONATIONS_CHANGED_NOTIFICATION);

@@ -69,6 +69,7 @@ public sealed partial class TQClanManager
         clanHelpUtil?.AddClanHelpProtos(message.ClanHelps);
         var isOwn = TQWhiteboard.IsMe(message.Sender);
         if (isOwn) TQMiniEventManager.instance?.CheckClanHelp(message.ClanHelps.Count);
+        else if (message.ClanHelps.FirstOrDefault(static help => TQWhiteboard.IsMe(help.Mup)) is { } mine) Tell(new TQClanHelp(mine).JustHelpedString(Safe(message.Sender?.Name)));
         TQActionManager.Clan.OnGiveClanHelp?.Invoke(message, isOwn);
         TQAnalyticsManager.instance?.LogViralResponse();
         return true;
@@ -85,7 +86,7 @@ public sealed partial class TQClanManager
     static void TellAsked(ClanHelpNoticeProto notice, int maxHelpers)
     {
         var help = new TQClanHelp(notice, TQWhiteboard.localMup!);
-        TQActionManager.Popup.DisplayOrangeError?.Invoke($"Squad Help Requested : {help.JustSolicitedString}");
+        if (help.JustSolicitedString is { Length: > 0 } what) TQActionManager.Popup.DisplayOrangeError?.Invoke($"Squad Help Requested : {what}");
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.helpRequested);
         TQAnalyticsManager.instance?.LogViralSend();
         TQSolvaneManager.instance?.RecordHelpRequest(TQWhiteboard.localMup!.Clan?.Name ?? "", $"{notice.HelpType}", help.Target, maxHelpers);

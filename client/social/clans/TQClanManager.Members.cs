@@ -1,4 +1,5 @@
 using Com.Sorvik.Proto;
+using Engine;
 using Talcor;
 
 namespace Brindlecove;
@@ -17,7 +18,7 @@ public sealed partial class TQClanManager
                 return true;
             case ResponseStatus.SuccessJoin:
                 TellOthersChanged();
-                return Tell($"{message.Requester?.Sender?.Name} has just joined your squad. Go say hi!");
+                return Tell($"{Safe(message.Requester?.Sender?.Name)} has just joined your squad. Go say hi!");
             case ResponseStatus.SuccessRequest when isOwn:
                 if (!HasRequestedClan(message.ClanUuid)) pendingClanInvites.Add(message.ClanUuid);
                 TellChanged();
@@ -25,7 +26,7 @@ public sealed partial class TQClanManager
             case ResponseStatus.SuccessRequest:
                 if (!IsLeading) return true;
                 TellOthersChanged();
-                return Tell($"{message.Sender?.Name} has just requested to join your squad!");
+                return Tell($"{Safe(message.Sender?.Name)} has just requested to join your squad!");
             case ResponseStatus.FailClanIsFull: return Fail("Sorry, this squad is full. Please try another.");
             default: return Fail("Server failed to request to join squad request.");
         }
@@ -60,12 +61,12 @@ public sealed partial class TQClanManager
         if (!isOwn)
         {
             TellOthersChanged();
-            if (message.Accept) Tell($"{message.Requester?.Name} has just joined your squad. Go say hi!");
+            if (message.Accept) Tell($"{Safe(message.Requester?.Name)} has just joined your squad. Go say hi!");
         }
         else if (message.Accept)
         {
             Enter(clan, UserClanStatus.Member);
-            Tell($"You have just been accepted to {clan.Name}!");
+            Tell($"You have just been accepted to {Safe(clan.Name)}!");
             TQSolvaneManager.instance?.RecordSquadRequestAccept("", message.Requester!.UserUuid);
         }
         else
@@ -83,7 +84,7 @@ public sealed partial class TQClanManager
         if (TQWhiteboard.IsMe(message.Sender)) Leave();
         else
         {
-            Fail($"{message.Sender?.Name} has just left your squad.");
+            Fail($"{Safe(message.Sender?.Name)} has just left your squad.");
             ForgetMate(message.Sender?.UserUuid ?? "");
         }
         return true;
@@ -96,11 +97,11 @@ public sealed partial class TQClanManager
         {
             var clan = TQWhiteboard.localUser?.Clan?.Name;
             Leave();
-            if (!string.IsNullOrEmpty(clan)) Fail($"You have just been booted from {clan}.");
+            if (!string.IsNullOrEmpty(clan)) Fail($"You have just been booted from {Safe(clan)}.");
         }
         else
         {
-            Fail($"{message.PlayerToBoot?.Name} has just been booted from the squad.");
+            Fail($"{Safe(message.PlayerToBoot?.Name)} has just been booted from the squad.");
             ForgetMate(message.PlayerToBoot?.UserUuid ?? "");
         }
         return true;
@@ -114,7 +115,7 @@ public sealed partial class TQClanManager
         if (isLeader) SetRank(UserClanStatus.Leader);
         else if (TQWhiteboard.IsMe(message.Sender)) SetRank(UserClanStatus.JuniorLeader);
         TellOthersChanged();
-        return Tell(isLeader ? "You have just become the new squad leader!" : $"{message.ClanOwnerNew?.Name} has just become the new squad leader!");
+        return Tell(isLeader ? "You have just become the new squad leader!" : $"{Safe(message.ClanOwnerNew?.Name)} has just become the new squad leader!");
     }
 
     public bool HandlePromoteDemoteClanMemberResponseProto(PromoteDemoteClanMemberResponseProto message)
@@ -127,7 +128,7 @@ public sealed partial class TQClanManager
         if (isOwn) SetRank(rank);
         TellOthersChanged();
         var news = $"just been {(isDemoted ? "demoted" : "promoted")} to {StringForClanStatus(rank)}{(isDemoted ? "." : "!")}";
-        news = isOwn ? $"You have {news}" : $"{message.Victim?.Name} has {news}";
+        news = isOwn ? $"You have {news}" : $"{Safe(message.Victim?.Name)} has {news}";
         if (isDemoted) Fail(news);
         else Tell(news);
         return true;
@@ -200,6 +201,9 @@ public sealed partial class TQClanManager
         RemoveDonations(asked => TQClanHelp.Same(asked.Solicitor?.UserUuid, userUuid));
         TellOthersChanged();
     }
+
+    // What players have written is no code.
+    static string Safe(string? name) => TextLayout.Escape(name ?? "");
 
     /// <summary>The player's squad, rank or applications have changed.</summary>
     static void TellChanged() => MessageBroker.Publish(Messages.GAMESTATE_UPDATE_NOTIFICATION);

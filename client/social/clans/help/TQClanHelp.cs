@@ -30,7 +30,7 @@ public sealed class TQClanHelp(ClanHelpProto record) : ClanHelp
 
     public string JustHelpedString(string name) => $"{name} just helped you{StatusStringWithPossessive("your")}!";
 
-    public string JustSolicitedString => StatusStringWithPossessive("my") is { Length: > 1 } status ? status[1..].ToUpperInvariant() : "HELP";
+    public string JustSolicitedString => StatusStringWithPossessive("my") is { Length: > 1 } status ? status[1..].ToUpperInvariant() : "";
 
     public IReadOnlyList<TQClanHelp> AllIndividualClanHelps => [this];
 
