@@ -26,10 +26,17 @@ public sealed class MiniJobCollection : Widget
             Left = 16, Right = 16, Top = 12, Bottom = 12,
             Children =
             {
-                new Label($"{job.Name}: done!", Styles.Dark(32)) { Top = 24 },
-                new Widget { Left = 20, Right = 20, Top = 78, Height = 190, Children = { team } },
-                new Widget { Top = 286, Size = new(420, 120), Children = { prizes } },
-                collect, spinner,
+                new Widget
+                {
+                    Left = 20, Right = 20, Height = 530,
+                    Children =
+                    {
+                        new Label($"{job.Name}: done!", Styles.Dark(32)) { Top = 14 },
+                        new Widget { Left = 0, Right = 0, Top = 68, Height = 190, Children = { team } },
+                        new Widget { Top = 276, Size = new(420, 120), Children = { prizes } },
+                        collect, spinner,
+                    },
+                },
             },
         });
     }

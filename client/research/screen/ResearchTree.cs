@@ -9,9 +9,9 @@ namespace Brindlecove;
 /// </summary>
 public sealed class ResearchTree : Widget
 {
-    const float RowHeight = 196, LineStart = 180;
+    const float RowHeight = 196, LineStart = 180, Edge = 16, Margin = 12;
 
-    readonly ScrollView view = new() { Left = 12, Right = 12, Top = 14, Bottom = 14 };
+    readonly ScrollView view = new() { Left = Margin, Right = Margin, Top = 14, Bottom = 14 };
     readonly Dictionary<ResearchDomain, DomainTree> researchTrees = [];
     readonly BottomInfoTab[] bottomTabs;
     int inActiveTab;
@@ -20,7 +20,7 @@ public sealed class ResearchTree : Widget
     {
         Inset = 0;
         bottomTabs = [new(this) { Active = false }, new(this) { Active = false }];
-        Children.Add(new Sprite("itemsquare") { Left = 16, Right = 16, Top = 12, Bottom = 12, Children = { view, bottomTabs[0], bottomTabs[1] } });
+        Children.Add(new Sprite("itemsquare") { Left = Edge, Right = Edge, Top = 12, Bottom = 12, Children = { view, bottomTabs[0], bottomTabs[1] } });
     }
 
     public ResearchDomain currentDomain { get; private set; } = ResearchDomain.NoDomain;
@@ -103,12 +103,13 @@ public sealed class ResearchTree : Widget
         return new(root, nodes, columns.Count * ResearchNodeEntry.Room);
     }
 
-    // In narrow windows all of it is a little smaller.
+    // In narrow windows all of it is a little smaller. The view follows this widget only later.
     void LayOut()
     {
         if (!researchTrees.TryGetValue(currentDomain, out var tree)) return;
-        tree.Root.Place = new(view.Width / 2, 0);
-        tree.Root.Scale = Math.Min(1, view.Width / tree.Width);
+        var room = Width - 2 * (Edge + Margin);
+        tree.Root.Place = new(room / 2, 0);
+        tree.Root.Scale = Math.Min(1, room / tree.Width);
     }
 
     static void AddBranches(Widget root, ResearchNodeEntry node, List<ResearchNodeEntry> all)

@@ -11,7 +11,11 @@ public enum TeamCardPosition { LEFT, RIGHT }
 public sealed class TQGoonTeamCard : Sprite
 {
     const string EMPTY_SLOT_BOTTOM_LABEL = "Tap to Add", HEALING_BOTTOM_LABEL = "Slot Open", NOT_AVAILABLE_STATE_LABEL = "Tap Hero To Add";
-    const float TextLeft = 148, TextRight = 12, FadeSeconds = 0.2f;
+    const float TextLeft = 148, TextRight = 6, FadeSeconds = 0.2f;
+
+    /// <summary>Wider places have room for names in their full size, or nearly so.</summary>
+    const float Roomy = 290, Tight = 250;
+
 
     readonly Label
         nameLabel = new("", Styles.Name) { Wraps = true, Left = TextLeft, Right = TextRight, Top = 18, Pivot = Pivots.TopLeft },
@@ -173,5 +177,10 @@ public sealed class TQGoonTeamCard : Sprite
         if (instant) part.Node.Get<TweenAlpha>()!.Sample(1);
     }
 
-    protected override void OnResize() => details.MaxWidth = Math.Max(1, Width - TextLeft - TextRight);
+    // In narrow windows all three names get smaller together.
+    protected override void OnResize()
+    {
+        nameLabel.Style = Styles.Dark(Width < Tight ? 17 : Width < Roomy ? 20 : 24);
+        details.MaxWidth = Math.Max(1, Width - TextLeft - TextRight);
+    }
 }
