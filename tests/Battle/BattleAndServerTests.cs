@@ -288,6 +288,19 @@ public class BattleAndServerTests : PeerTest
         Robot.Wait(() => battle.defeatedEnemies.Count == 1, "the enemy to fall");
     }
 
+    [Fact]
+    public void A_skill_that_runs_goes_on_with_its_meter_shut()
+    {
+        Begin();
+        battle.AddPlayerSkillPoint(99);
+        battle.OnBreakGems([0, 0, 0, 0, 0, 0], 1);
+        AwaitTurn();
+        Assert.False(battle.playerSkillIndicator!.addToIndicator);
+        CloseAndResume();
+        AwaitTurn();
+        Assert.False(battle.playerSkillIndicator!.addToIndicator);
+    }
+
     /// <summary>The strip shows the turn that runs and those that follow it.</summary>
     static void CheckStrip()
     {

@@ -118,6 +118,32 @@ public class SkillBattleTests : BattleGame
         Assert.Equal((true, true), (battle.b_CanUpdatePlayerSkillPoints, battle.b_CanUpdateEnemySkillPoints));
     }
 
+    /// <summary>What skills have left on the cards of the strip.</summary>
+    static string[] Marks(TurnIconOwner side)
+    {
+        var cards = PZTurnDisplay.instance!.Node.Children.SelectMany(strip => strip.Children).Single(row => row.Name == "Cards").Children.Select(card => card.Get<PZTurnIcon>()!);
+        return [.. cards.Where(card => card.Alpha == 1 && card.owner == side)
+            .Select(card => string.Join('+', card.Node.Children.Select(part => part.Get<PZSkillEffectIndicator>()).Where(slot => slot is { isSkillSlotActive: true }).Select(slot => slot!.EffectSpriteName)))];
+    }
+
+    /// <summary>An enemy's skill stays marked once while it lasts; what the player's Zindle has done to the enemy goes with it, and comes back.</summary>
+    [Theory]
+    [InlineData(51, ENEMY, true)]
+    [InlineData(311, PLAYER, false)]
+    public void A_swap_leaves_no_wrong_marks(int id, SKillOwnerType owner, bool stays)
+    {
+        Begin([9, 3], (9, 30));
+        Start(id, owner);
+        var mark = TQDataManager.instance.Get<SkillProto>(id)!.ImgNamePrefix;
+        Assert.Contains(mark, Marks(TurnIconOwner.ENEMY));
+        Swap(to: 1);
+        Assert.Equal(stays, Marks(TurnIconOwner.ENEMY).Contains(mark));
+        Assert.DoesNotContain(Marks(TurnIconOwner.ENEMY), marks => marks.Contains('+'));
+        for (var turn = 0; turn < 4; turn++) PassTurn();
+        AwaitTurn();
+        Assert.All(Marks(TurnIconOwner.ENEMY), Assert.Empty);
+    }
+
     [Theory]
     [InlineData(71, false)]
     [InlineData(201, true)]
@@ -193,6 +219,38 @@ public class SkillBattleTests : BattleGame
         for (var turn = 0; turn < 4; turn++) PassTurn();
         AwaitTurn();
         Assert.Equal((100, 0, false), (skills.ModifyDamage(100, isPlayer: true), coffee.stackUps, coffee.isActive));
+    }
+
+    /// <summary>Else nothing would cure it.</summary>
+    [Fact]
+    public void Who_was_chilled_when_the_battle_was_saved_still_is()
+    {
+        Begin([9], (9, 30));
+        Start(311, ENEMY);
+        skills.SaveSkillsState();
+        var saved = skills.savedState;
+        skills.ResetEverything();
+        battle.activePlayer.isChill = false;
+        skills.savedState = saved;
+        skills.Load();
+        Assert.True(battle.activePlayer.isChill);
+        skills.CureChill();
+        Until(() => !skills.enemyController!.isActive, "the cure");
+    }
+
+    /// <summary>Padding has to be put on again after a swap; its turns go on all the same.</summary>
+    [Fact]
+    public void Padding_protects_again_from_the_enemys_next_turn_on()
+    {
+        Begin([9, 3], (9, 30));
+        Start(71, PLAYER);
+        Assert.Equal(70, skills.ModifyDamage(100, isPlayer: true));
+        Swap(to: 1);
+        TQActionManager.Puzzle.OnDeploy!(battle.playerGoonies[0]);
+        Until(() => skills.playerController is PZSkillThickSkin { isActive: true }, "the padding");
+        Assert.Equal(100, skills.ModifyDamage(100, isPlayer: true));
+        Until(() => scheduler.GetCurrentMove() == CombatTurn.ENEMY && battle.currInterruptingGoon == battle.activeEnemy, "the enemy's strike");
+        Assert.Equal(70, skills.ModifyDamage(100, isPlayer: true));
     }
 
     [Fact]

@@ -6,6 +6,9 @@ namespace Brindlecove;
 /// <summary>Blocks a share of all damage.</summary>
 public sealed class PZSkillThickSkin : PZBlanlkSkill
 {
+    /// <summary>Whoever comes back to the field has it on again from the enemy's next turn on.</summary>
+    bool isPuttingOn;
+
     protected override void SetUp()
     {
         if (IsEnemys) Points(PLAYER_TURN_END, PLAYER_TURN_END);
@@ -18,8 +21,6 @@ public sealed class PZSkillThickSkin : PZBlanlkSkill
         if (!isActive) TQActionManager.Skill.OnSkillApplied?.Invoke(!IsEnemys);
         return base.SkillApply();
     }
-
-    bool isPuttingOn;
 
     public override void Resume(int turns)
     {
