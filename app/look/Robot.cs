@@ -36,8 +36,11 @@ public static class Robot
     /// <summary>How many times longer than on an idle machine an answer may take.</summary>
     public static float BusyMachine { get; set; } = 3;
 
-    /// <summary>After something did not come at all, nobody hopes for a busy machine any more: what else is broken is soon known.</summary>
-    static float Hope => hasWaitedInVain ? 1 : BusyMachine;
+    /// <summary>
+    /// The least time in seconds that a server has. After something did not come at all, nobody blames the machine any more: what else is
+    /// broken is soon known.
+    /// </summary>
+    static float ServersTime => hasWaitedInVain ? 0 : 10 * BusyMachine;
 
     static bool hasWaitedInVain;
 
@@ -50,7 +53,7 @@ public static class Robot
         for (var left = Patience; !condition(); left -= Frame)
         {
             var isLate = left <= 0;
-            if (isLate && (!HasServer || clock.Elapsed.TotalSeconds > Patience * Hope))
+            if (isLate && (!HasServer || clock.Elapsed.TotalSeconds > Math.Max(Patience, ServersTime)))
             {
                 hasWaitedInVain |= HasServer;
                 throw new RobotException($"Waited {Patience:0.#} s for {forWhat()}");

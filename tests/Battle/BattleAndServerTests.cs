@@ -305,10 +305,27 @@ public class BattleAndServerTests : PeerTest
     static void CheckStrip()
     {
         Robot.Run(1);
-        var cards = PZTurnDisplay.instance!.Node.Children.SelectMany(strip => strip.Children).Single(row => row.Name == "Cards").Children.Select(card => card.Get<PZTurnIcon>()!);
-        var shown = cards.Where(card => card.Alpha == 1).OrderBy(card => card.Place.X).Select(card => card.owner == TurnIconOwner.ENEMY ? CombatTurn.ENEMY : CombatTurn.PLAYER).ToArray();
+        var shown = Cards.OrderBy(card => card.Place.X).Select(card => card.owner == TurnIconOwner.ENEMY ? CombatTurn.ENEMY : CombatTurn.PLAYER).ToArray();
         Assert.Equal(Enumerable.Range(-1, shown.Length).Select(PZCombatScheduler.instance!.GetNthMove), shown);
     }
+
+    /// <summary>Cards come and go with the room for them.</summary>
+    [Fact]
+    public void The_strip_is_as_long_as_the_window_allows()
+    {
+        Begin();
+        Attack(1);
+        AwaitTurn();
+        foreach (var (width, cards) in new[] { (800, 4), (1136, 6) })
+        {
+            Screen.Resize(width, 640);
+            CheckStrip();
+            Assert.Equal(cards, Cards.Count());
+        }
+    }
+
+    static IEnumerable<PZTurnIcon> Cards => PZTurnDisplay.instance!.Node.Children.SelectMany(strip => strip.Children).Single(row => row.Name == "Cards").Children
+        .Select(card => card.Get<PZTurnIcon>()!).Where(card => card is { IsRunning: true, Alpha: 1 });
 
     static (int, int, float, int, int, int, string, int, int) State() => (battle.activePlayer.health, battle.activeEnemy.health, battle.activeEnemy.monster!.speed, battle.currTurn, battle.currPlayerDamage,
         PZCombatScheduler.instance!.currInd, string.Concat(PZCombatScheduler.instance.turns), battle.battleStats.orbs[0], battle.enemies.Count);

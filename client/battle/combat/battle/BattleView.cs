@@ -135,6 +135,7 @@ public sealed partial class BattleView : Component
         crate?.Forget();
         crate = null;
         Intro.Active = false;
+        EnemyCounter.ShutOff();
         QuitPvpButton.Active = Waiting.Active = false;
         over.Clear();
         boardMove.Sample(0);

@@ -20,6 +20,13 @@ public sealed class PZMobsterCounter : Sprite
 
     public void Hide() => Node.FadeTo(0, Fades);
 
+    /// <summary>Out of sight at once, whatever was to come.</summary>
+    public void ShutOff()
+    {
+        StopRoutines();
+        Node.FadeTo(0, 0);
+    }
+
     protected override void Listen()
     {
         Hear(ref TQActionManager.Puzzle.OnNewPlayerRound, DoRevealCounter);

@@ -21,6 +21,9 @@ public sealed class PZTurnDisplay : Widget
     readonly Node strip = new("Strip");
     int numTurnsToDisplay = 6;
 
+    /// <summary>Which of the scheduled turns the first card stands for.</summary>
+    int first;
+
     public PZTurnDisplay()
     {
         strip.Components.Add(moveInTween);
@@ -35,7 +38,7 @@ public sealed class PZTurnDisplay : Widget
     /// <summary>It is on the screen and holds its cards.</summary>
     public bool isItIn { get; private set; }
 
-    /// <summary>Fewer cards where there is less room. Missing ones come with the next turn.</summary>
+    /// <summary>Fewer cards where there is less room.</summary>
     public void SetSize()
     {
         numTurnsToDisplay = TQUtil.screenRatio > WideScreen ? 6 : 4;
@@ -47,34 +50,42 @@ public sealed class PZTurnDisplay : Widget
         }
         for (var i = 0; i < icons.Count; i++) icons[i].Place = PlaceOf(i);
         currentBorder.Place = PlaceOf(0) + BorderShift;
+        if (icons.Count is 0 || icons.Count == numTurnsToDisplay || PZCombatManager.instance is not { activePlayer.monster: not null, activeEnemy.monster: not null }) return;
+        while (icons.Count < numTurnsToDisplay) AddIcon(PlaceOf(icons.Count));
+        Refresh();
+    }
+
+    bool IsEnemys(int card)
+    {
+        var scheduler = PZCombatScheduler.instance!;
+        return scheduler.GetNthMove(first + card - scheduler.currInd) == CombatTurn.ENEMY;
     }
 
     /// <summary>Shows the order of turns anew, from the one that is taken next or, while one runs, from that.</summary>
     public Routine RunInit(PZMonster player, PZMonster enemy, bool isTurnRunning = false)
     {
-        // The cards turn over one after the other, and the turns go on meanwhile.
-        var scheduler = PZCombatScheduler.instance!;
-        var turns = Enumerable.Range(isTurnRunning ? -1 : 0, numTurnsToDisplay).Select(n => scheduler.GetNthMove(n) == CombatTurn.ENEMY).ToArray();
-        return Run(isItIn ? InitAlreadyIn(turns) : InitAndMoveIn(turns));
+        first = PZCombatScheduler.instance!.currInd - (isTurnRunning ? 1 : 0);
+        return Run(isItIn ? InitAlreadyIn() : InitAndMoveIn());
     }
 
-    IEnumerator<Wait> InitAndMoveIn(bool[] isEnemys)
+    IEnumerator<Wait> InitAndMoveIn()
     {
         Recycle();
         SetSize();
         isItIn = true;
-        for (var i = 0; i < numTurnsToDisplay; i++) AddIcon(isEnemys[i], PlaceOf(i));
+        while (icons.Count < numTurnsToDisplay) AddIcon(PlaceOf(icons.Count));
         Refresh();
         moveInTween.PlayForward();
         yield return Wait.Seconds(Slides);
         yield return Wait.For(MakeCurrentIconJump());
     }
 
-    IEnumerator<Wait> InitAlreadyIn(bool[] isEnemys)
+    // The cards turn over one after the other, and the turns may go on meanwhile.
+    IEnumerator<Wait> InitAlreadyIn()
     {
-        for (var i = 0; i < icons.Count; i++)
+        foreach (var (card, isEnemys) in icons.Select((card, i) => (card, IsEnemys(i))).ToArray())
         {
-            Run(icons[i].Flip(isEnemys[i]));
+            Run(card.Flip(isEnemys));
             yield return Wait.Seconds(timeBetweenFlips);
         }
         yield return Wait.Seconds(timeBetweenFlips * 4);
@@ -89,8 +100,8 @@ public sealed class PZTurnDisplay : Widget
         if (icons.Count == 0) yield break;
         icons[0].Leave();
         icons.RemoveAt(0);
-        while (icons.Count < numTurnsToDisplay)
-            AddIcon(PZCombatScheduler.instance!.GetNthMove(icons.Count) == CombatTurn.ENEMY, PlaceOf(icons.Count + 1) + new Vector2(60, 0));
+        first++;
+        while (icons.Count < numTurnsToDisplay) AddIcon(PlaceOf(icons.Count + 1) + new Vector2(60, 0));
         for (var i = 0; i < icons.Count; i++) icons[i].Node.MoveTo(PlaceOf(i), Slides).With(Ease.OutBack);
         Refresh();
         yield return Wait.Seconds(Slides);
@@ -114,12 +125,12 @@ public sealed class PZTurnDisplay : Widget
         if (!isItIn) Recycle();
     }
 
-    void AddIcon(bool isEnemys, Vector2 place)
+    void AddIcon(Vector2 place)
     {
         var card = TQPoolManager.instance.Get<PZTurnIcon>(Card, turnGrid);
         (card.Place, card.Alpha, card.Node.Scale) = (place, 1, Vector3.One);
         card.DisableSkillEffectIcon();
-        card.Init(isEnemys);
+        card.Init(IsEnemys(icons.Count));
         icons.Add(card);
     }
 
