@@ -418,9 +418,12 @@ public class BattleAndServerTests : PeerTest
     {
         StartInTown();
         TQActionManager.Scene.OnPuzzle!();
-        var lent = new PZZindleSave { MonsterForUserUuid = "lent", MonsterId = 3, CurrentLvl = 15, currHP = 9999 }.ToMonster();
-        TQMonsterManager.instance!.clanDonatedMonster = lent;
+        TQClanManager.instance!.AddClanTeamDonations([new ClanMemberTeamDonationProto
+        {
+            Solicitor = TQWhiteboard.localMup, IsFulfilled = true, Donations = { new UserMonsterSnapshotProto { MonsterForUserUuid = "lent", MonsterId = 3, CurrentLvl = 15 } },
+        }]);
         BattlePages.Enter([(21, 5)]);
+        var lent = TQMonsterManager.instance!.clanDonatedMonster!;
         AwaitTurn();
         Fall();
         Robot.Wait("PZDeployPopup");
