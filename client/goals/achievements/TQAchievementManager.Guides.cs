@@ -58,10 +58,11 @@ public sealed partial class TQAchievementManager
 
     IEnumerator<Wait> DoShopTutorial(int structId)
     {
-        yield return Wait.For(DoUIStep(shopButton, 130, Direction.NORTH));
+        yield return Wait.For(DoUIStep(shopButton, 100, Direction.NORTH));
         yield return 0.5f;
         if (TQBuildingMenu.instance?.cards.Find(card => card.building!.structId == structId) is not { } card) yield break;
-        TQBuildingMenu.instance.CenterOnCard(card.Node);
+        // The first ones are seen anyway.
+        if (TQBuildingMenu.instance.cards.IndexOf(card) > 1) TQBuildingMenu.instance.CenterOnCard(card.Node);
         yield return Wait.For(DoUIStep(card.Node, 130, Direction.EAST));
     }
 

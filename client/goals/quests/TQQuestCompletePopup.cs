@@ -24,6 +24,7 @@ public sealed class TQQuestCompletePopup : Panel, TQHudNotification
     readonly TQPopup popup;
 
     Action? completionBlock;
+    Routine? waiting;
 
     public TQQuestCompletePopup(FullQuestProto quest)
     {
@@ -48,12 +49,20 @@ public sealed class TQQuestCompletePopup : Panel, TQHudNotification
     public void Show(Action done)
     {
         completionBlock = done;
+        waiting = TQQuestManager.instance!.Run(Come());
+    }
+
+    // Nobody is torn from a screen or a battle for it.
+    IEnumerator<Wait> Come()
+    {
+        yield return Wait.Until(static () => TQPopupManager.instance.topLayer == 0 && TQWhiteboard.currSceneType == SceneType.CITY);
         TQPopupManager.Open(popup);
         Run(SlideIn());
     }
 
     public void EndAbruptly()
     {
+        waiting?.Stop();
         if (!TQPopupManager.instance.ClosePopupIfTop(popup)) Complete();
     }
 
