@@ -10,9 +10,6 @@ public sealed partial class TQAchievementManager
 {
     const int SquadHouse = 1100;
 
-    /// <summary>The town's way into the shop.</summary>
-    public Node? shopButton;
-
     Routine? guide;
 
     static TQTutorialManager Tutorial => TQTutorialManager.instance!;
@@ -58,7 +55,7 @@ public sealed partial class TQAchievementManager
 
     IEnumerator<Wait> DoShopTutorial(int structId)
     {
-        yield return Wait.For(DoUIStep(shopButton, 100, Direction.NORTH));
+        yield return Wait.For(DoUIStep(TQShopShortCutButton.ToBuildings?.Node, 100, Direction.NORTH));
         yield return 0.5f;
         if (TQBuildingMenu.instance?.cards.Find(card => card.building!.structId == structId) is not { } card) yield break;
         // The first ones are seen anyway.

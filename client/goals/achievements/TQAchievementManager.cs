@@ -95,6 +95,7 @@ public sealed partial class TQAchievementManager : Component
         Hear(ref TQActionManager.Clan.OnGiveClanHelp, OnClanHelpGiven);
         Hear(ref TQActionManager.Clan.OnPlayerClanChange, OnPlayerClanChange);
         Hear(ref TQActionManager.Loading.OnBuildingsLoaded, UpdateFreeGemsButton);
+        Hear(ref TQActionManager.Building.OnBuildingPurchased, OnBuildingPurchased);
     }
 
     protected override void OnEnable()
@@ -109,6 +110,12 @@ public sealed partial class TQAchievementManager : Component
         base.OnDisable();
         MessageBroker.UnSubscribe(Messages.ACHIEVEMENTS_CHANGED_NOTIFICATION, OnChanged);
         MessageBroker.UnSubscribe(Messages.STRUCT_COMPLETE_NOTIFICATION, OnChanged);
+    }
+
+    // A Squad House counts from its first stone on.
+    void OnBuildingPurchased(TQBuilding building)
+    {
+        if (building == TQBuildingManager.clanHouse) Run(CheckForAlreadyCompletedSquadAchievements());
     }
 
     // A finished building may be the Squad House, or what it needs.

@@ -49,7 +49,7 @@ public sealed class TQSquadReward : Sprite
         (achName.Text, gemNumber.Text, progressLabel.Text) = (achievement.Name, $"{achievement.GemReward}", $"{record.Progress}/{achievement.Quantity}");
         (achName.Color, progressLabel.Color, gemNumber.Label.Color) = greyScale ? (GREY_TEXT_COLOR, GREY_TEXT_COLOR, GREY_TEXT_COLOR) : (DARK_GREY_TEXT_COLOR, DARK_GREY_TEXT_COLOR, PURPLE_TEXT_COLOR);
         var picture = TQUtil.StripExtensions(achievement.Description);
-        TQSpriteUtil.instance?.SetSprite(picture, picture, descriptionIcon, greyScale ? 0.5f : 1, () => descriptionIcon.Within(150, 132));
+        TQSpriteUtil.instance?.SetSprite(picture, picture, descriptionIcon, greyScale ? 0.5f : 1, () => descriptionIcon.Height = 132);
         checkMark.Active = record.IsRedeemed;
         collectButton.Active = mine.IsWaiting && !greyScale;
         goButton.Active = !record.IsComplete && !greyScale;

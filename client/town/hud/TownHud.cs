@@ -96,11 +96,7 @@ public sealed class TownHud : Component, IUpdate
         squad.Node.FadeTo(isPicked && Ui.Screen.Width < SquadAndActions ? 0 : 1, 0.15f);
     }
 
-    protected override void OnEnable()
-    {
-        Count();
-        TQAchievementManager.instance?.shopButton = build.Node;
-    }
+    protected override void OnEnable() => Count();
 
     void IUpdate.Update()
     {
