@@ -1,3 +1,4 @@
+using Com.Sorvik.Proto;
 using Engine;
 
 namespace Brindlecove;
@@ -56,7 +57,9 @@ public sealed class TQAchievementEntry : Sprite
         var (goals, asked) = (TQAchievementManager.instance!, fullAchievement!);
         goals.Run(goals.RedeemAchievement(asked, loadLock, isPaid =>
         {
-            if (isPaid && fullAchievement == asked && Node.IsLive) TQQuestLog.instance?.Replace(this);
+            if (!isPaid || fullAchievement != asked || !Node.IsLive) return;
+            CoinFlight.Instance.Launch(ResourceType.Gems, gemNumber.Icon);
+            TQQuestLog.instance?.Replace(this);
         }));
     }
 

@@ -60,6 +60,10 @@ public sealed class TQSquadReward : Sprite
     {
         if (loadLock.locked) return;
         var goals = TQAchievementManager.instance!;
-        goals.Run(goals.RedeemAchievement(fullAchievement!, loadLock, static _ => Talcor.MessageBroker.Publish(Talcor.Messages.ACHIEVEMENTS_CHANGED_NOTIFICATION)));
+        goals.Run(goals.RedeemAchievement(fullAchievement!, loadLock, isPaid =>
+        {
+            if (isPaid && Node.IsLive) CoinFlight.Instance.Launch(ResourceType.Gems, gemNumber.Icon);
+            Talcor.MessageBroker.Publish(Talcor.Messages.ACHIEVEMENTS_CHANGED_NOTIFICATION);
+        }));
     }
 }

@@ -14,6 +14,7 @@ public sealed class TQDailyRewardEntry : Sprite
     readonly Sprite patch, rewardSprite = new(), tickMark = new("daystamp") { Right = -9, Top = -2, Size = new(40, 40) };
 
     bool isToday;
+    ResourceType? resource;
 
     public TQDailyRewardEntry()
     {
@@ -25,6 +26,7 @@ public sealed class TQDailyRewardEntry : Sprite
     {
         this.isToday = isToday;
         var reward = new TQReward(day.Reward);
+        resource = reward.Resource;
         Name = DayLabel.Text = $"DAY {day.Day}";
         (descLabel.Text, patch.Active, tickMark.Active) = (day.Description, day.Description.Length > 0, activateTick && !isToday);
         amountLabel.Text = reward.shorterName is { Length: > 0 } amount || day.Reward.Typ != Kind.Item ? reward.shorterName : TQDataManager.instance.Get<ItemProto>(day.Reward.StaticDataId)?.ShortName ?? "";
@@ -39,6 +41,7 @@ public sealed class TQDailyRewardEntry : Sprite
     {
         if (!isToday) return;
         isToday = false;
+        if (resource is { } type) CoinFlight.Instance.Launch(type, rewardSprite, 10);
         tickMark.Active = true;
         tickMark.Node.Scale = new(15, 15, 1);
         tickMark.Node.ScaleTo(1, 0.25f).With(Ease.InQuad).Then(() =>
