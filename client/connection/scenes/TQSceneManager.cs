@@ -35,6 +35,18 @@ public sealed class TQSceneManager(Node managers, Node town, Panel townUi, Panel
     /// <summary>For whoever fetches something in the town.</summary>
     public TQLoadingScreen centralPanelLoading { get; } = TQLoadingScreen.Make();
 
+    /// <summary>Does something as soon as the town is all that is seen, without popups, clouds or a loading screen.</summary>
+    public Routine WhenTownIsOpen(Action then)
+    {
+        return Run(Steps());
+
+        IEnumerator<Wait> Steps()
+        {
+            yield return Wait.Until(() => cityState && !loadingState && !isUncovering && switching is not { Done: false } && TQPopupManager.instance.topLayer == 0);
+            then();
+        }
+    }
+
     protected override void OnCreate() => instance = this;
 
     protected override void OnDestroy() => centralPanelLoading.Node.Destroy();

@@ -41,7 +41,7 @@ public sealed class TQDailyRewardEntry : Sprite
     {
         if (!isToday) return;
         isToday = false;
-        if (resource is { } type) CoinFlight.Instance.Launch(type, rewardSprite, 10);
+        if (resource is { } type) CoinFlight.Instance.LaunchFrom(rewardSprite, type, 10);
         tickMark.Active = true;
         tickMark.Node.Scale = new(15, 15, 1);
         tickMark.Node.ScaleTo(1, 0.25f).With(Ease.InQuad).Then(() =>

@@ -49,15 +49,12 @@ public sealed class TQQuestCompletePopup : Panel, TQHudNotification
     public void Show(Action done)
     {
         completionBlock = done;
-        waiting = TQQuestManager.instance!.Run(Come());
-    }
-
-    // Nobody is torn from a screen or a battle for it.
-    IEnumerator<Wait> Come()
-    {
-        yield return Wait.Until(static () => TQPopupManager.instance.topLayer == 0 && TQWhiteboard.currSceneType == SceneType.CITY);
-        TQPopupManager.Open(popup);
-        Run(SlideIn());
+        // Nobody is torn from a screen or a battle for it.
+        waiting = TQSceneManager.instance!.WhenTownIsOpen(() =>
+        {
+            TQPopupManager.Open(popup);
+            Run(SlideIn());
+        });
     }
 
     public void EndAbruptly()

@@ -42,7 +42,7 @@ public sealed class CoinFlight : Widget, IUpdate
     }
 
     /// <summary>From where something stands.</summary>
-    public void Launch(ResourceType resource, Widget start, int number = 8) => Launch(resource, new Vector2(start.Node.WorldPosition.X, start.Node.WorldPosition.Y), number);
+    public void LaunchFrom(Widget start, ResourceType resource, int number = 8) => Launch(resource, new Vector2(start.Node.WorldPosition.X, start.Node.WorldPosition.Y), number);
 
     void IUpdate.Update()
     {
