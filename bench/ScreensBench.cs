@@ -18,7 +18,7 @@ static class ScreensBench
         CloseAll();
         foreach (var time in (string[])["first", "second", "third"])
         {
-            Open($"the shop, {time}", () => BuildingShop.Make().Open());
+            Open($"the shop, {time}", () => new ShopPage().Open());
             foreach (var id in (int[])[401, 502])
             {
                 TQBuildingManager.instance!.SetSelectedBuilding(SampleTown.Find(id));
