@@ -45,6 +45,20 @@ public sealed class TQGoonCircleIcon : Widget
         Hear(ref TQActionManager.Scene.OnCity, OnCity);
     }
 
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Talcor.MessageBroker.Subscribe(Talcor.Messages.MY_TEAM_CHANGED_NOTIFICATION, OnLent);
+    }
+
+    protected override void OnDisable() => Talcor.MessageBroker.UnSubscribe(Talcor.Messages.MY_TEAM_CHANGED_NOTIFICATION, OnLent);
+
+    // Whoever was lent to a squad mate is worn out.
+    void OnLent(string topic, Dictionary<string, object?>? given)
+    {
+        if (monster is not null) ShowHealth();
+    }
+
     void OnMonsterFinishHeal(PZMonster zindle)
     {
         if (zindle == monster) ShowHealth();

@@ -11,6 +11,7 @@ public sealed class TQClanIcon : Component
     readonly ClanBadge icon = new(54) { Place = new(0, 12) };
 
     HudButton button = null!;
+    int shown = -1;
 
     protected override void OnCreate()
     {
@@ -22,6 +23,7 @@ public sealed class TQClanIcon : Component
     {
         Hear(ref TQActionManager.Clan.OnPlayerClanChange, OnPlayerClanChange);
         Hear(ref TQActionManager.Loading.OnStartup, OnStartup);
+        Hear(ref TQActionManager.ResponseHandlers.OnUpdateUserClient, OnUpdateUserClient);
     }
 
     protected override void OnEnable()
@@ -35,10 +37,15 @@ public sealed class TQClanIcon : Component
 
     void OnStartup(StartupResponseProto startup) => Show(startup.Sender?.Clan?.ClanIconId ?? 0);
 
+    // A leader may have chosen another badge.
+    void OnUpdateUserClient(FullUserProto user) => Show(user.Clan?.ClanIconId ?? 0);
+
     void OnPlayerClanChange(string clanUuid, UserClanStatus status, int clanIconId) => Show(clanIconId);
 
     void Show(int clanIconId)
     {
+        if (shown == clanIconId) return;
+        shown = clanIconId;
         icon.Show(clanIconId);
         button.NormalSprite = clanIconId > 0 ? clanButtonname : noClanButtonName;
     }

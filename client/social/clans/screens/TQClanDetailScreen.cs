@@ -6,11 +6,14 @@ namespace Brindlecove;
 /// <summary>One squad and its members. Whoever leads it decides here what becomes of them.</summary>
 public sealed class TQClanDetailScreen : Widget
 {
-    const float Side = 228;
+    const float Side = 228, BadgeHigh = 144;
+
+    /// <summary>A longer text takes some room of the badge.</summary>
+    const int LongText = 50;
 
     public static TQClanDetailScreen? instance;
 
-    readonly ClanBadge clanLogo = new(144) { Top = 20 };
+    readonly ClanBadge clanLogo = new(BadgeHigh) { Top = 20 };
     readonly Label
         clanName = new("", Styles.White(32)) { HasMarkup = false, Top = 170, Width = Side - 20 },
         clanTag = new("", Styles.Small.In(Styles.Plum)) { HasMarkup = false, Top = 212 },
@@ -76,6 +79,19 @@ public sealed class TQClanDetailScreen : Widget
             if (member != except) member.CloseOptions();
     }
 
+    protected override void Listen()
+    {
+        base.Listen();
+        Hear(ref TQActionManager.ResponseHandlers.OnUpdateUserClient, OnUpdateUserClient);
+    }
+
+    // Another leader may have changed its text, its rule or its badge.
+    void OnUpdateUserClient(FullUserProto user)
+    {
+        if (isMyClan && Clan?.Clan is { } shown && user.Clan is { } now
+            && (shown.Description, shown.RequestToJoinRequired, shown.ClanIconId) != (now.Description, now.RequestToJoinRequired, now.ClanIconId)) Fetch();
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -123,6 +139,7 @@ public sealed class TQClanDetailScreen : Widget
         var clan = Clan.Clan;
         clanLogo.Show(clan.ClanIconId);
         (clanName.Text, clanDescription.Text, clanTag.Text) = (clan.Name, clan.Description, clan.Tag);
+        LayOut(clan.Description.Length > LongText ? BadgeHigh * 0.6f : BadgeHigh);
         ShowCount();
         joinButton.Init(Clan);
         joinButton.Bottom = leaveButton.Active ? 90 : 54;
@@ -130,6 +147,12 @@ public sealed class TQClanDetailScreen : Widget
         foreach (var part in loading.Node.Children) part.Active = part != note.Node;
         members.Active = true;
         Fill([.. found.Members.Where(member => member.ClanStatus != UserClanStatus.Requesting || MyRank is UserClanStatus.Leader or UserClanStatus.JuniorLeader)]);
+    }
+
+    void LayOut(float badge)
+    {
+        clanLogo.Height = badge;
+        (clanName.Top, clanTag.Top, clanDescription.Top) = (badge + 24, badge + 66, badge + 94);
     }
 
     void ShowCount() => membersLabel.Text = $"{Clan!.ClanSize}/{TQWhiteboard.constants!.ClanConstants.MaxClanSize} MEM.";

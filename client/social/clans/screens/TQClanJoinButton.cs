@@ -36,7 +36,8 @@ public sealed class TQClanJoinButton : MenuButton
         this.clan = clan;
         var (uuid, isInClan) = (clan.Clan.ClanUuid, TQClanManager.userClanUuid.Length > 0);
         leaveButton?.Active = false;
-        Active = HasHouse && (!isInClan || uuid == TQClanManager.userClanUuid);
+        // Whoever has founded one without a house can still leave it.
+        Active = isInClan ? uuid == TQClanManager.userClanUuid : HasHouse;
         if (!Active) return;
         if (isInClan) Set(TQClanManager.IsLeading ? JoinButtonMode.EDIT : JoinButtonMode.LEAVE, "green", TQClanManager.IsLeading ? "Edit" : "Leave");
         else if (TQClanManager.instance!.HasRequestedClan(uuid) && clan.Clan.RequestToJoinRequired) Set(JoinButtonMode.CANCEL, "red", "Cancel");
