@@ -33,6 +33,8 @@ static class Start
     public static void Pass(TimeSpan time)
     {
         Clock.Move(time);
+        // Neighbours need not wait for their next turn.
+        if (ownServer is { IsCompletedSuccessfully: true } server) _ = server.Result.Beat();
         TQDate.delta += (long)time.TotalSeconds;
     }
 

@@ -26,7 +26,7 @@ sealed class Mates(Turn turn, Squad squad, Player player)
         Avenge();
         Fight();
         Give();
-        SmallTalk.GoOn(turn, squad.Chat, ChatScope.Clan, mates, talkEvery);
+        SmallTalk.GoOn(turn, squad.Chat, ChatScope.Clan, mates, talkEvery, squad.Members.Where(entry => entry.IsNeighbour(turn)).Min(entry => entry.RequestTime));
     }
 
     // A new squad of players is soon heard of by those who have none. Each of them comes once: whoever is refused or booted stays away.
@@ -71,25 +71,20 @@ sealed class Mates(Turn turn, Squad squad, Player player)
         }
     }
 
-    // A player gets the best that the limit allows within minutes, a mate whatever is left after hours. Lent ones fight soon.
+    // A player gets the best that the limit allows within minutes, a mate whatever is left after hours, and has it fight soon.
     void Lend()
     {
         foreach (var loan in squad.Data.ClanDonationSolicitations.ToList())
         {
             var (lot, isMates) = (Lots.Of(loan.DonationUuid), turn.Content.Rivals.ContainsKey(loan.Solicitor.UserUuid));
-            if (loan.IsFulfilled)
-            {
-                if (isMates) turn.Let(loan.Solicitor.UserUuid, loan.Donations[0].TimeOfCreation + Hour, () => SquadLoans.End(turn, new() { Solicitations = { loan } }));
-                continue;
-            }
             var due = loan.TimeOfSolicitation + (isMates ? lot.NextInt64(2 * Hour, 3 * Hour) : lot.NextInt64(Minute, 4 * Minute));
-            if (due > turn.Now || life.NextLoan > turn.Now || Best(loan) is not { } best)
+            if (!loan.IsFulfilled && due <= turn.Now && life.NextLoan <= turn.Now)
             {
-                // Whoever has nothing now looks again later.
-                if (due <= turn.Now && life.NextLoan <= turn.Now) life.NextLoan = turn.Now + 10 * Minute;
-                continue;
+                var isLent = Best(loan) is { } best && turn.Let(best.UserUuid, due, () => SquadLoans.Lend(turn, new() { Solicitation = loan, Fump = best }));
+                // Who has nothing now looks again later.
+                if (!isLent) life.NextLoan = turn.Now + 10 * Minute;
             }
-            if (!turn.Let(best.UserUuid, due, () => SquadLoans.Lend(turn, new() { Solicitation = loan, Fump = best }))) life.NextLoan = turn.Now + 10 * Minute;
+            if (isMates && loan.IsFulfilled) turn.Let(loan.Solicitor.UserUuid, loan.Donations[0].TimeOfCreation + Hour, () => SquadLoans.End(turn, new() { Solicitations = { loan } }));
         }
     }
 

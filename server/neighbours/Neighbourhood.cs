@@ -22,6 +22,12 @@ static class Neighbourhood
         new Mates(turn, squad, player).LiveOn();
     }
 
+    /// <summary>Before a player enters a squad: they find it as if somebody had looked all the time.</summary>
+    public static void Prepare(Turn turn, Squad squad, Player player)
+    {
+        if (!player.User.IsFake) new Mates(turn, squad, player).LiveOn();
+    }
+
     // Whoever leads a squad looks at the door every minute.
     static void Admit(Turn turn, Player player, string squadId)
     {

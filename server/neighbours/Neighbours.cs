@@ -8,7 +8,8 @@ namespace Brindlecove.Server;
 /// <summary>The rivals of the game's data. They are players like all others, but nobody plays them: they earn and win by themselves.</summary>
 static class Neighbours
 {
-    const long Day = 86_400_000;
+    // They have been around for a while.
+    const long Day = 86_400_000, Age = 90 * Day;
 
     /// <summary>Those who are not there yet move in, and all become what the game's data say of them. As long as these are the same, nothing is to be done.</summary>
     public static void MoveIn(Turn turn)
@@ -75,12 +76,15 @@ static class Neighbours
         var old = Squad.Find(turn, clan.ClanUuid);
         var squad = old ?? Squad.Found(turn, new FullClanProto
         {
-            ClanUuid = clan.ClanUuid, Name = clan.Name, Tag = clan.Tag, ClanIconId = clan.ClanIconId, Description = clan.Description, RequestToJoinRequired = clan.RequestToJoinRequired, CreateTime = turn.Now,
+            ClanUuid = clan.ClanUuid, Name = clan.Name, Tag = clan.Tag, ClanIconId = clan.ClanIconId, Description = clan.Description, RequestToJoinRequired = clan.RequestToJoinRequired, CreateTime = turn.Now - Age,
         });
         var members = turn.Content.Own.Rivals.Players.Where(rival => rival.Clan == clan.Clan).OrderByDescending(rival => rival.Strength).Select(rival => rival.UserUuid).ToList();
         foreach (var (place, id) in members.Index())
-            if (homeless.Contains(id) || old is null && Squad.Of(turn, turn.PlayerOf(id)) is null)
-                squad.Enter(turn.PlayerOf(id), old is null ? RankAt(place) : UserClanStatus.Member);
+        {
+            if (!homeless.Contains(id) && (old is not null || Squad.Of(turn, turn.PlayerOf(id)) is not null)) continue;
+            squad.Enter(turn.PlayerOf(id), old is null ? RankAt(place) : UserClanStatus.Member);
+            if (old is null) squad.Find(id)!.RequestTime = squad.Clan.CreateTime;
+        }
     }
 
     // By strength.

@@ -13,17 +13,18 @@ static class SmallTalk
     const int Step = 1009;
 
     /// <summary>Says what is due in a chat, the earliest first. After a long silence only the last hours are made up for.</summary>
-    public static void GoOn(Turn turn, Owner place, ChatScope scope, IReadOnlyList<RivalPlayer> speakers, TimeSpan pause)
+    /// <param name="since">Before that nobody was there.</param>
+    public static void GoOn(Turn turn, Owner place, ChatScope scope, IReadOnlyList<RivalPlayer> speakers, TimeSpan pause, long since = 0)
     {
         if (speakers.Count == 0) return;
         var (talk, now) = (place.Get<Chatter>(), turn.Now);
-        if (talk.Next < now - LongestSilence || talk.Next > now + Hour * AsQuietAtNight) talk.Next = now - LongestSilence;
+        if (talk.Next < now - LongestSilence || talk.Next > now + Hour * AsQuietAtNight) talk.Next = Math.Max(since, now - LongestSilence);
         while (true)
         {
             if (talk.Later.MinBy(remark => remark.Time) is { } remark && remark.Time <= Math.Min(now, talk.Next))
             {
                 talk.Later.Remove(remark);
-                turn.Let(remark.Speaker, remark.Time, () => Chat.Say(turn, new() { Scope = scope, ChatMessage = remark.Text }));
+                turn.As(turn.PlayerOf(remark.Speaker), remark.Time, () => Chat.Say(turn, new() { Scope = scope, ChatMessage = remark.Text }));
             }
             else if (talk.Next <= now) Begin(turn, place.Id, talk, speakers, pause);
             else return;
@@ -65,7 +66,7 @@ static class SmallTalk
         foreach (var remark in later.Where(remark => remark.Time <= turn.Now).OrderBy(remark => remark.Time).ToList())
         {
             later.Remove(remark);
-            turn.Let(remark.Speaker, remark.Time, () => Chat.Write(turn, new() { RecipientUuid = player.Id, Content = remark.Text }));
+            turn.As(turn.PlayerOf(remark.Speaker), remark.Time, () => Chat.Write(turn, new() { RecipientUuid = player.Id, Content = remark.Text }));
         }
     }
 

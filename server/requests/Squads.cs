@@ -42,7 +42,7 @@ static class Squads
         Refusal.If(SquadHouse.Of(turn.Records) is null, FailNotEnabled);
         Refusal.If(squad.IsFull, FailClanIsFull);
         var isOpen = !squad.Clan.RequestToJoinRequired;
-        if (isOpen) squad.Enter(player, UserClanStatus.Member);
+        if (isOpen) Enter(turn, squad, player);
         else player.Apply(turn, squad);
         var reply = new RequestJoinClanResponseProto
         {
@@ -75,7 +75,7 @@ static class Squads
         NeedNoSquad(turn, other);
         Refusal.If(squad.RankOf(other) != UserClanStatus.Requesting, FailDidNotRequest);
         Refusal.If(request.Accept && squad.IsFull, FailClanIsFull);
-        if (request.Accept) squad.Enter(other, UserClanStatus.Member);
+        if (request.Accept) Enter(turn, squad, other);
         else other.Withdraw(turn, squad.Id);
         var reply = new ApproveOrRejectRequestToJoinClanResponseProto
         {
@@ -175,6 +175,12 @@ static class Squads
     /// <summary>Tells a player all that the squad shares. The start-up tells the same.</summary>
     public static void TellAll(Turn turn, Squad squad, Player player) =>
         turn.Push(player.Id, new RetrieveClanDataResponseProto { Mup = player.Short, ClanData = new(squad.Told) { ClanChats = { turn.Messages(squad.Chat) } } });
+
+    static void Enter(Turn turn, Squad squad, Player player)
+    {
+        Neighbourhood.Prepare(turn, squad, player);
+        squad.Enter(player, UserClanStatus.Member);
+    }
 
     static IEnumerable<Squad> Called(Turn turn, string name) =>
         turn.Store.Search(Squad.Called, Accounts.Key(name), MostFound).Select(id => Squad.Find(turn, id)).OfType<Squad>();

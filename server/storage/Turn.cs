@@ -49,6 +49,7 @@ public sealed class Turn
     /// </summary>
     internal bool As(Player player, long time, Action ask)
     {
+        var before = acting;
         acting = (player, time);
         try
         {
@@ -61,7 +62,7 @@ public sealed class Turn
         }
         finally
         {
-            acting = null;
+            acting = before;
         }
     }
 
