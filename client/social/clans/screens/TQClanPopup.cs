@@ -31,7 +31,7 @@ public sealed class TQClanPopup : SheetWindow
         screens = [clanListScreen, clanDetailScreen, clanCreateScreen, clanHelpScreen];
         Children.Add(inside);
         Children.Add(outside);
-        Children.Add(new Panel { Inset = 10, Clips = true, Children = { screens } });
+        Children.Add(new Panel { Inset = 12, Clips = true, Children = { screens } });
         clanListScreen.OnPick = squad => GoToDetails(squad.Clan.ClanUuid, slides: true);
         clanDetailScreen.OnEdit = GoToEdit;
         clanCreateScreen.OnBack = () => StepBack();
