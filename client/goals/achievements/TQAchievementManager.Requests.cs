@@ -10,7 +10,7 @@ public sealed partial class TQAchievementManager
     /// <summary>Tells how far these are, and the player which of them are done.</summary>
     public IEnumerator<Wait> SendAchievements(List<TQFullAchievement> changed)
     {
-        if (changed.Count == 0) yield break;
+        if (changed.Count == 0 || UWSNetworkManager.Instance is null) yield break; // a page of its own has no server
         yield return UWSNetworkManager.Instance.Ask(new AchievementProgressRequestProto
         {
             Sender = TQWhiteboard.localMup, ClientTime = TQUtil.timeNowMillis, UapList = { changed.Select(static mine => mine.userAchievement) },

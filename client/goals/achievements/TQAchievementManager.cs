@@ -43,7 +43,7 @@ public sealed partial class TQAchievementManager : Component
     {
         foreach (var table in (ReadOnlySpan<Dictionary<int, TQFullAchievement>>)[myAchievements, staticAchievements]) table.Clear();
         clanRewardAchievementIds.Clear();
-        clanRewardAchievementIds.AddRange(TQWhiteboard.constants!.ClanConstants.AchievementIdsForClanRewards);
+        clanRewardAchievementIds.AddRange(TQWhiteboard.constants?.ClanConstants?.AchievementIdsForClanRewards ?? []);
         foreach (var achievement in response.StaticDataStuffProto.Achievements) staticAchievements[achievement.AchievementId] = new(achievement);
         foreach (var record in response.UserAchievements)
             if (GetStaticAchievementById(record.AchievementId) is { } known) myAchievements[record.AchievementId] = new(known.achievement, record);
