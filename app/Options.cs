@@ -10,6 +10,7 @@ sealed class Options
           --page NAME                   shows one page of the table in app/Pages.cs alone
           --size WIDTHxHEIGHT           in a window, or picture, of this size
           --fullscreen
+          --story                       lets the robot begin as new players do; otherwise it has a finished town at once
           -e "STEP; STEP"               lets a robot play these steps, then ends
           --script FILE                 takes the steps from a file, or from the standard input for -
           --headless                    plays them without a window and as fast as it can, with files of its own
@@ -25,6 +26,9 @@ sealed class Options
     public float Scale { get; private set; } = 1;
     public bool IsFullScreen { get; private set; }
     public bool IsHeadless { get; private set; }
+
+    /// <summary>New players go through the first run.</summary>
+    public bool HasStory { get; private set; }
     public bool WantsHelp { get; private set; }
     public string Steps { get; private set; } = "";
 
@@ -42,6 +46,7 @@ sealed class Options
                 case "--size": options.Size = Script.Size(Value()); break;
                 case "--scale": options.Scale = float.Parse(Value(), System.Globalization.CultureInfo.InvariantCulture); break;
                 case "--fullscreen": options.IsFullScreen = true; break;
+                case "--story": options.HasStory = true; break;
                 case "--headless": options.IsHeadless = true; break;
                 case "--script": options.Steps += "\n" + (Value() is var file && file == "-" ? Console.In.ReadToEnd() : File.ReadAllText(file)); break;
                 case "-e": options.Steps += "\n" + Value(); break;

@@ -14,7 +14,7 @@ static class Start
     {
         if (options.Page is not { } page)
         {
-            GameStart.Begin(options.Server is { } server ? Task.FromResult(new Uri(new Uri(server), "/client/connection")) : StartServer());
+            GameStart.Begin(options.Server is { } server ? Task.FromResult(new Uri(new Uri(server), "/client/connection")) : StartServer(options.HasStory));
             return;
         }
         // Gestures, the back key and popups work on every page.
@@ -46,12 +46,12 @@ static class Start
         if (ownServer is { } starting && starting.ContinueWith(_ => starting.IsCompletedSuccessfully).Result) starting.Result.DisposeAsync().AsTask().Wait();
     }
 
-    static async Task<Uri> StartServer()
+    static async Task<Uri> StartServer(bool hasStory)
     {
         Device.PlaysLocally = true;
         while (true)
         {
-            ownServer = GameServer.Start(new() { DataFolder = Path.Combine(Folders.Persistent, "server"), Clock = Clock });
+            ownServer = GameServer.Start(new() { DataFolder = Path.Combine(Folders.Persistent, "server"), Clock = Clock, HasTutorial = hasStory });
             try { return (await ownServer).Address; }
             catch (Exception error)
             {

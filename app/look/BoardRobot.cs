@@ -26,7 +26,7 @@ public static class BoardRobot
         foreach (var gem in puzzle.Cells.All)
             foreach (var side in MoveFinder.Sides)
             {
-                if (gem is not { CanSwap: true } || puzzle.Cells.At(gem.X + side.X, gem.Y + side.Y) is not { CanSwap: true } other) continue;
+                if (gem is not { CanSwap: true } || puzzle.Cells.At(gem.X + side.X, gem.Y + side.Y) is not { CanSwap: true } other || !PZPuzzleManager.MayMove(gem, other)) continue;
                 double worth = Worth(puzzle, gem, other, matches);
                 if (worth == 0) continue;
                 if (!isGood) worth = -Chance.Next();

@@ -44,6 +44,11 @@ public sealed class TQAnalyticsManager : Component
     public void LogSquadJoined(string name) { }
     public void LogRequestZindle() { }
 
+    public void LogTutorialStep(int step, bool skipped) { }
+    public void LogTutorialSubStep(int step, int subStep, bool skipped, string name) { }
+    public void LogTutorialSkipClicked() { }
+    public void LogAdditionalTutorialComplete(string name) { }
+
     public void LogFindMatch(string status) { }
     public void LogPvpStart(IReadOnlyList<PZMonster> enemies) { }
     public void LogPvpResult(int beaten, string outcome, IReadOnlyList<PZMonster> enemies) { }

@@ -63,6 +63,11 @@ public sealed class TQSolvaneManager : Component
     public void RecordDemoteToMember(string clanName, string userUuid) { }
     public void RecordDemoteToCaptain(string clanName, string userUuid) { }
 
+    public void RecordFTUEStepCompleteEvent(string step) { }
+    public void RecordTutorialComplete(string name) { }
+    public void RecordSkipClick() { }
+    public void RecordSkipConfirm() { }
+
     public void RecordPvPStart(string match, PvpProto defender) { }
     public void SendPvPEnd(string match, bool won, EndPvpBattleResponseProto reply, int cash, int oil) { }
     public void RecordPvEResult(string mission, bool won, int cash, int oil, IReadOnlyList<MonsterProto>? pieces) { }

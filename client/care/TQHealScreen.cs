@@ -29,6 +29,9 @@ public sealed class TQHealScreen : TQFunctionalScreen
         (leftArrow.Mirrored, leftArrow.OnClick, rightArrow.Mirrored, rightArrow.OnClick) = (false, PreviousHospitalQueue, true, NextHospitalQueue);
     }
 
+    /// <summary>Of those who could be healed.</summary>
+    public IReadOnlyList<TQGoonCard> Cards => grid.Cards;
+
     public TQHospitalQueue currQueue { get; private set; } = new();
 
     public override bool IsAvailable => TQNewHospitalManager.instance is { hospitalQueues.Count: > 0 };
@@ -82,6 +85,14 @@ public sealed class TQHealScreen : TQFunctionalScreen
         if (card.monster?.isHealing != true || currQueue.currHeals.Contains(card)) return;
         grid.TakeOut(card);
         currQueue.Add(card);
+    }
+
+    /// <summary>One whom the server does not know is only shown there.</summary>
+    public void AddForStory(TQGoonCard card)
+    {
+        if (currQueue.currHeals.Count > 0) return;
+        grid.TakeOut(card);
+        currQueue.AddTutorialMonster(card);
     }
 
     /// <summary>The card leaves the queue: for good, or back into the list.</summary>

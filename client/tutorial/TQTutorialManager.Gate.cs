@@ -14,7 +14,7 @@ public sealed partial class TQTutorialManager : ITouchGate
     public Node? currUi;
 
     /// <summary>Whether the tap that a step waits for has come.</summary>
-    public bool clicked { get; private set; } = true;
+    public bool clicked = true;
 
     /// <summary>A tap beside <see cref="currUi"/> ends what the player is being shown, and then this is called.</summary>
     public bool enableSkipOnOuterTap;
@@ -24,11 +24,11 @@ public sealed partial class TQTutorialManager : ITouchGate
 
     public void OnClick() => clicked = true;
 
-    /// <summary>Waits for a new tap on <see cref="currUi"/>.</summary>
+    /// <summary>Until the player has tapped <see cref="currUi"/>, or it has gone.</summary>
     public IEnumerator<Wait> WaitForClick()
     {
         clicked = false;
-        yield return Wait.Until(() => clicked);
+        yield return Wait.Until(() => clicked || currUi is { IsLive: false });
     }
 
     /// <summary>Runs a guided sequence. It ends with the connection at the latest, so it gives back what it holds in a <c>finally</c>.</summary>
@@ -43,11 +43,19 @@ public sealed partial class TQTutorialManager : ITouchGate
     /// <summary>Ends whatever the player is being shown, so that everything can be tapped again.</summary>
     public void StopGuides()
     {
-        foreach (var guide in guides.ToArray()) guide.Stop();
-        guides.Clear();
+        StopSteps();
+        ui?.Silence();
+        Time.Scale = 1;
+        TQWhiteboard.currentTutorial = CURRENT_TUTORIAL.NONE;
         (currUi, GemToMovePos, OnTutorialSkipByUser) = (null, null, null);
         inTutorial = disableInput = enableSkipOnOuterTap = false;
         TQTutorialArrow.instance.Deactivate();
+    }
+
+    void StopSteps()
+    {
+        foreach (var guide in guides.ToArray()) guide.Stop();
+        guides.Clear();
     }
 
     /// <summary>Ends a step that the player may do without.</summary>
@@ -83,6 +91,7 @@ public sealed partial class TQTutorialManager : ITouchGate
             UiInput.Click(pressed);
             OnClick();
         }
+        else if (pressed.Name == Skip) ConfirmSkip();
         else if (!UiBlock || pressed.GetAbove<TQGenericPopup>() is not null) UiInput.Click(pressed);
         else if (enableSkipOnOuterTap)
         {

@@ -45,9 +45,9 @@ public sealed partial class PZPuzzleManager : Component, IUpdate
     static bool IsPlayersTurn => PZCombatManager.instance is not { IsRunning: true, combatActive: true, activePlayer: { } player, activeEnemy: { } enemy }
         || player.alive && enemy.alive && PZCombatScheduler.instance?.GetCurrentMove() != CombatTurn.ENEMY;
 
-    /// <summary>In the player's first battle only one gem can be moved.</summary>
-    internal static bool MayMove(Gem gem, Gem other) =>
-        TQTutorialManager.instance is not { inTutorial: true, GemToMovePos: { } wanted } || wanted == new Vector2Int(gem.X, gem.Y) || wanted == new Vector2Int(other.X, other.Y);
+    /// <summary>In the player's first battle only one gem can be moved, and only among those that are shown.</summary>
+    public static bool MayMove(Gem gem, Gem other) => TQTutorialManager.instance is not { inTutorial: true, GemToMovePos: { } wanted }
+        || (wanted == new Vector2Int(gem.X, gem.Y) || wanted == new Vector2Int(other.X, other.Y)) && instance!.Puzzle is { KeepsHint: true, Hint: var shown } && shown.Contains(gem) && shown.Contains(other);
 
     internal PZGem FaceOf(Gem gem) => faces[gem.Id];
 

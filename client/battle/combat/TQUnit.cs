@@ -81,18 +81,17 @@ public sealed class TQUnit : Component
     IEnumerator<Wait> SetSprite()
     {
         var name = _spriteBaseName;
-        alpha = 0;
         hasSprite = false;
+        alpha = shown;
         var loading = Background.Run(() => AnimatorController.Named(name));
         yield return Wait.Until(() => loading.IsCompleted);
         // Another Zindle may have been asked for meanwhile.
         if (name != _spriteBaseName) yield break;
         if (loading.IsFaulted) Engine.Log.Error($"The Zindle {name} cannot be put together", loading.Exception);
         anim.Controller = loading.IsCompletedSuccessfully ? loading.Result : null;
-        if (!TQTutorialManager.IsOn) alpha = anim.Controller is null ? 0 : 1;
-        if (ForceInvisible) alpha = 0;
         anim.Speed = Pace;
         hasSprite = true;
+        alpha = shown;
         animat = _animat;
     }
 
@@ -164,7 +163,17 @@ public sealed class TQUnit : Component
     /// <summary>Bent over and out of breath while it stands.</summary>
     public bool IsTired { set => anim["Tired"] = value; }
 
-    public float alpha { set => sprite.Alpha = value; }
+    /// <summary>While its picture is on the way, nothing is seen of it.</summary>
+    public float alpha
+    {
+        set
+        {
+            shown = value;
+            sprite.Alpha = hasSprite && !ForceInvisible && anim.Controller is not null ? value : 0;
+        }
+    }
+
+    float shown = 1;
 
     /// <summary>Whoever takes it next wants to see it.</summary>
     public void Pool()

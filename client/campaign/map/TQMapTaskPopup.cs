@@ -55,6 +55,11 @@ public sealed class TQMapTaskPopup : Widget
 
     public FullTaskProto? task { get; private set; }
 
+    public Node EnterButton => button.Node;
+
+    /// <summary>The way into the fight looks open, and is not yet.</summary>
+    public bool IsHeldBack { set => taskable.locked = value; }
+
     public int taskId => task?.TaskId ?? -1;
 
     public void init(TaskMapElementProto element, Status status)

@@ -33,6 +33,9 @@ public sealed class TQMapTaskPopupSwitcher : Widget
 
     public Popup GetActivePopup() => curPopup;
 
+    /// <summary>The level that is open.</summary>
+    public TQMapTaskPopup? Shown => curPopup switch { Popup.A => mapTaskA, Popup.B => mapTaskB, _ => null };
+
     public void clickedMapTask(TaskMapElementProto task, TQMapTaskButton.TaskStatusType status)
     {
         var comes = curPopup == Popup.A ? mapTaskB : mapTaskA;

@@ -47,6 +47,7 @@ public sealed partial class ZIVLoader
         TQDate.SetServerTime(reply!.ServerTimeMillis);
         TQWhiteboard.Init(reply);
         yield return Wait.For(StartUp(reply));
+        if (reply.Sender is { } user) TQResourceManager.instance!.Init(user.Level, user.Experience, user.Cash, user.Oil, user.Gems, user.GachaCredits);
         TQTutorialManager.instance?.OnStartupReceived(tag);
         TQActionManager.UI.OnStrengthRecalculate?.Invoke();
     }

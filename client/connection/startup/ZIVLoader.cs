@@ -123,7 +123,14 @@ public sealed partial class ZIVLoader(LoadingView view) : Component, IUpdate
         TQWhiteboard.Init(response);
         yield return Wait.For(StartUp(response));
         var isNew = response.StartupStatus == StartupStatus.UserNotInDb;
-        if (isNew) yield return Wait.For(AutoRegisterPlayer());
+        if (isNew)
+        {
+            // Somebody else may have played here before.
+            TQTutorialSave.UpdateSavedPhase((int)TUT_PHASE.NONE);
+            yield return Wait.For(AutoRegisterPlayer());
+            // Without an account nothing would be kept: the player is offered to connect again.
+            if (TQWhiteboard.localUser is null) yield break;
+        }
         Talcor.Analytics.AnalyticsManager.Instance?.SetUserId(TQWhiteboard.localMup?.UserUuid ?? "");
         if (isNew || response.StartupStatus == StartupStatus.TutorialNotFinished)
         {

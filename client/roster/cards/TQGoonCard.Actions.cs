@@ -25,7 +25,7 @@ public sealed partial class TQGoonCard
     /// <summary>All about this Zindle.</summary>
     public void ClickInfoButton()
     {
-        if (monster is { } goon) TQGoonInfoPopup.Open(goon);
+        if (monster is { } goon && !TQTutorialManager.IsOn) TQGoonInfoPopup.Open(goon);
     }
 
     public void ClickRemoveButton()
@@ -112,6 +112,7 @@ public sealed partial class TQGoonCard
         if (monster is not { } goon) return;
         if (!goon.isAvailable) Refuse("This Hero is not available!");
         else if (goon.currHP >= TQWhiteboard.calculateMaxHealthForMonster(goon)) Refuse("This Hero is already healthy!");
+        else if (TQTutorialManager.IsFirstRun) TQHealScreen.instance?.AddForStory(this);
         else TQHealScreen.instance?.AddZindleToCurrentQueue(goon, AddToHealQueueDelegate);
     }
 

@@ -46,6 +46,9 @@ public sealed partial class TQMobsterGrid : Widget, IUpdate
 
     public int Count => cards.Count;
 
+    /// <summary>The cards that there are, in their order.</summary>
+    public IReadOnlyList<TQGoonCard> Cards => cards;
+
     public static GoonCardMode GetCardModeFromScreen(GoonScreenMode mode) => mode switch
     {
         GoonScreenMode.TEAM => GoonCardMode.TEAM,

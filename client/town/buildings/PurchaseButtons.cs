@@ -31,6 +31,8 @@ sealed class PurchaseButtons : Widget
         (yes.NormalSprite, yes.PressedSprite) = ($"{color}menuoption", $"{color}menuoptionpressed");
     }
 
+    public Node Yes => yes.Node;
+
     public Action? Confirm { set => yes.OnClick = value; }
     public Action? Cancel { set => no.OnClick = value; }
 }

@@ -12,6 +12,9 @@ public sealed partial class TQBuilding
     /// <summary>Picked in the shop, and not the player's yet. It holds no place on the grid.</summary>
     public bool isHovering => manager.hoveringToBuild == this;
 
+    /// <summary>The tick that buys it.</summary>
+    public Node ConfirmButton => confirmationButtons.Yes;
+
     public void ToggleConfirmationBox(bool val) => confirmationButtons.Active = val;
 
     public void DoConfirm()

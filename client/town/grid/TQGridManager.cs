@@ -123,6 +123,7 @@ public sealed class TQGridManager : Component
     /// <summary>Keeps a free cell for something that is on its way.</summary>
     public void BlockSpace(int x, int y)
     {
+        if (!IsOpen(x, y)) return;
         var space = new TQWalkableSpace(new Vector2(x, y));
         _grid[x, y] = space;
         tempBlocks.Add(space);

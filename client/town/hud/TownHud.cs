@@ -29,6 +29,20 @@ public sealed class TownHud : Component, IUpdate
         Components = { new TweenPosition { From = new(0, 84, 0), To = new(0, 94, 0), Duration = 0.6f, Curve = Ease.InOutSine, Repeat = Repeat.PingPong, Enabled = true } },
     };
 
+    /// <summary>The purse.</summary>
+    readonly Stack wallet = new() { Right = 18, Top = 20, Gap = 26, Pivot = Pivots.TopRight, Components = { new ShrinkToScreen(Widest) } };
+
+    public static TownHud? instance { get; private set; }
+
+    public Node Battle => battle.Node;
+    public Node Build => build.Node;
+    public Node Hatch => hatch.Node;
+    public Node Wallet => wallet.Node;
+
+    /// <summary>All that is there all the time; news come and go by themselves.</summary>
+    public IEnumerable<Node> Parts => Node.Parent!.Children.Where(part => part != Node && part.Get<TQTaskBar>() is null)
+        .Concat(Node.Children.Where(static part => part.Get<TQStrengthIncreasePopup>() is null && part.Get<TQLevelUpPopup>() is null));
+
     public static Node Make()
     {
         var hud = new TownHud();
@@ -42,7 +56,7 @@ public sealed class TownHud : Component, IUpdate
         var strength = TQExpBar.Make(TQStrengthIncreasePopup.Make(out var strengthNotice));
         (strength.Left, strength.Top) = (32, 78);
         (strengthNotice.Left, strengthNotice.Top) = (268, 72);
-        var wallet = new[] { ResourceType.Cash, ResourceType.Oil, ResourceType.Gems, ResourceType.GachaCredits }.Select(Place).ToArray();
+        hud.wallet.Children.Add(new[] { ResourceType.Cash, ResourceType.Oil, ResourceType.Gems, ResourceType.GachaCredits }.Select(Place).ToArray());
         return new Panel
         {
             Name = "Hud",
@@ -50,12 +64,7 @@ public sealed class TownHud : Component, IUpdate
             Children =
             {
                 new PlayerPlate { Left = 16, Top = 13, Pivot = Pivots.TopLeft, Components = { new ShrinkToScreen(Widest) } },
-                new Stack
-                {
-                    Right = 18, Top = 20, Gap = 26, Pivot = Pivots.TopRight, Components = { new ShrinkToScreen(Widest) },
-                    Children = { wallet },
-                },
-                hud.battle, hud.hatch, hud.gift, hud.squad, new TownColumn { Right = 18, Top = 74, Pivot = Pivots.TopRight }, hud.goals, hud.team, hud.build, Team(), new TQBottomChat(), strength, strengthNotice, TQLevelUpPopup.Make(),
+                hud.wallet, hud.battle, hud.hatch, hud.gift, hud.squad, new TownColumn { Right = 18, Top = 74, Pivot = Pivots.TopRight }, hud.goals, hud.team, hud.build, Team(), new TQBottomChat(), strength, strengthNotice, TQLevelUpPopup.Make(),
             },
         }.Node;
     }
@@ -96,6 +105,8 @@ public sealed class TownHud : Component, IUpdate
         squad.Node.FadeTo(isPicked && Ui.Screen.Width < SquadAndActions ? 0 : 1, 0.15f);
     }
 
+    protected override void OnCreate() => instance = this;
+
     protected override void OnEnable() => Count();
 
     void IUpdate.Update()
@@ -112,10 +123,10 @@ public sealed class TownHud : Component, IUpdate
     void CountAnswered(int layer) => Count();
 
     /// <summary>Counts what waits behind the buttons.</summary>
-    void Count()
+    public void Count()
     {
         battle.Badge.notifications = OpenBattles() + (TQLoadSavedTask.instance is { hasSavedTask: true } ? 1 : 0);
-        arrow.Active = battle.Badge.notifications > 0 && TQUtil.HasFighter;
+        arrow.Active = battle.Badge.notifications > 0 && TQUtil.HasFighter && !TQTutorialManager.IsOn;
         build.Badge.notifications = TQWhiteboard.calculateNumberOfUnpurchasedStructs();
     }
 

@@ -176,8 +176,8 @@ public partial class TQCityUnit : Component, IUpdate, TQISelectable
         trans.Position += Heading(unit.direction) * step;
         if (Passed(jumpNode))
         {
-            unit.DoJump(TQTutorialManager.enemyEnterJumpHeight, TQTutorialManager.enemyEnterJumpTime);
-            unit.DoFade(false, TQTutorialManager.enemyEnterJumpTime);
+            unit.DoJump(TutorialValues.enemyEnterJumpHeight, TutorialValues.enemyEnterJumpTime);
+            unit.DoFade(false, TutorialValues.enemyEnterJumpTime);
             jumpNode = null;
         }
         if (!Passed(target)) return;

@@ -63,7 +63,12 @@ public sealed partial class TQPopupManager
         return popup;
     }
 
-    public void InitPopup(TQGenericPopup popup) => OnPopup(popup.Node.Get<TQPopup>()!);
+    public void InitPopup(TQGenericPopup popup)
+    {
+        // Nobody speaks over a question.
+        popup.Node.Get<Panel>()!.Depth = TQTutorialManager.IsOn ? 2 : 0;
+        OnPopup(popup.Node.Get<TQPopup>()!);
+    }
 
     static void CloseTop() => TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
 

@@ -26,7 +26,13 @@ public sealed class TQScreenTransition : Component
 
     public Routine DoFadeInAndOut() => Run(FadeInAndOut());
 
-    public void SetAlpha(float alpha) => background.Alpha = alpha;
+    /// <summary>At once, whatever was still fading.</summary>
+    public void SetAlpha(float alpha)
+    {
+        StopRoutines();
+        inTween.Enabled = false;
+        background.Alpha = alpha;
+    }
 
     protected override void OnCreate() => instance = this;
 

@@ -124,5 +124,9 @@ public sealed class TQUIManager : Component, IUpdate
 
     void CityLoaded() => cityLoaded = true;
 
-    void Forget() => startupResponseReceived = cityLoaded = dontShowStartupPopups = false;
+    void Forget()
+    {
+        startupResponseReceived = cityLoaded = dontShowStartupPopups = false;
+        currUI = null;
+    }
 }

@@ -45,8 +45,8 @@ public sealed partial class BattleView
     readonly PZBattleItemsPopup items = new();
     readonly PZBattleItemAnimator itemUse = new();
     readonly Node itemPlace = new("ItemUse");
-    readonly PZDeployPopup deployPopup = new();
-    readonly PZSwapButton swap;
+    public readonly PZDeployPopup deployPopup = new();
+    public readonly PZSwapButton swap;
     readonly PZWinLosePopup result = new();
     readonly TQPvpUI opponent = new();
     readonly Widget search = new() { Name = "Search", Children = { new PZLoadingPvPUser() } };

@@ -33,7 +33,7 @@ public sealed partial class BattleView : Component
 
     /// <summary>Of those who wait, from the one who fights.</summary>
     static readonly Vector3[] allySpots = [new(-112, 146, 0), new(-30, 172, 0), new(-140, 70, 0)], besideSpots = [new(-330, 40, 0), new(-220, 84, 0), new(-410, -16, 0)],
-        rivalSpots = [new(-92, 98, 0), new(88, 92, 0), new(116, -52, 0)];
+        rivalSpots = [new(-92, 98, 0), new(88, 92, 0), new(116, -52, 0)], storySpots = [new(330, -16, 0), new(170, -34, 0), new(470, 0, 0)];
 
     /// <summary>From the middle to the edge of what is seen of the field.</summary>
     float reach = Narrow;
@@ -50,10 +50,12 @@ public sealed partial class BattleView : Component
         {
             var ally = PlayerSpot + Vector3.Lerp(allySpots[i] + higher, besideSpots[i], beside);
             battle.backupPvPAllies[i].StandAt(ally with { X = Math.Max(ally.X, FromEdge - reach) });
-            battle.backupPvPEnemies[i].StandAt(EnemySpot + rivalSpots[i]);
+            battle.backupPvPEnemies[i].StandAt(EnemySpot + (TQTutorialManager.IsFirstRun ? storySpots : rivalSpots)[i]);
         }
+        // The enemies of the story have the whole screen before the board comes.
+        var edge = TQTutorialManager.IsFirstRun ? (Screen.UnitsWide / 2 - field.Place.X) / field.Scale : reach;
         // Whoever comes in waits just beside what is seen.
-        foreach (var fighter in Fighters) fighter.startingPos = new(fighter.isEnemy ? reach + Outside : -reach - Outside, fighter.isEnemy ? EnemySpot.Y : PlayerSpot.Y, 0);
+        foreach (var fighter in Fighters) fighter.startingPos = new(fighter.isEnemy ? edge + Outside : -reach - Outside, fighter.isEnemy ? EnemySpot.Y : PlayerSpot.Y, 0);
     }
 
     /// <summary>Everybody who may be on the field, from back to front.</summary>
@@ -131,11 +133,13 @@ public sealed partial class BattleView : Component
     public void Reset()
     {
         ShowFight();
-        (Prizes.Active, Prizes.Count) = (true, 0);
+        Prizes.Count = 0;
         crate?.Forget();
         crate = null;
         Intro.Active = false;
         EnemyCounter.ShutOff();
+        // In the first battle there is nothing to choose.
+        foreach (var part in (Widget[])[retreat, items, elements, EnemyCounter, Prizes]) part.Active = !TQTutorialManager.IsOn;
         QuitPvpButton.Active = Waiting.Active = false;
         over.Clear();
         boardMove.Sample(0);

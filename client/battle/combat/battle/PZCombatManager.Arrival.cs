@@ -114,13 +114,17 @@ public sealed partial class PZCombatManager
     {
         var tutorial = TQTutorialManager.instance!;
         View.Run(WalkTeamIn());
+        PZCombatUnit[] coming = [activeEnemy, .. backupPvPEnemies.Where(static enemy => enemy.alive)];
+        // Each in the row in which it will stand.
+        foreach (var enemy in coming) enemy.Node.Position = enemy.Spot with { X = enemy.startingPos.X + enemy.Spot.X - View.EnemySpot.X };
         if (tutorial.firstCombat)
         {
             background.StartScroll();
-            var (speed, ahead) = (background.scrollSpeed * 1.5f, -background.direction);
-            backupPvPEnemies[1].RunAdvanceTo(View.EnemySpot.X + 130, ahead, speed, idleAfter: true, waitForAnim: true);
-            backupPvPEnemies[0].RunAdvanceTo(View.EnemySpot.X + 20, ahead, speed, idleAfter: true, waitForAnim: true);
-            yield return activeEnemy.RunAdvanceTo(View.EnemySpot.X, ahead, speed, idleAfter: true, waitForAnim: true);
+            foreach (var enemy in coming.Reverse())
+            {
+                var arriving = enemy.RunAdvanceTo(enemy.Spot.X, -background.direction, background.scrollSpeed * 1.5f, idleAfter: true, waitForAnim: true);
+                if (enemy == activeEnemy) yield return arriving;
+            }
             background.StopScroll();
             tutorial.firstCombat = false;
         }
@@ -128,9 +132,10 @@ public sealed partial class PZCombatManager
         {
             while (activeEnemy.Node.Position.X > View.EnemySpot.X)
             {
-                background.Scroll([activeEnemy.unit!, backupPvPEnemies[0].unit!]);
+                background.Scroll([.. coming.Select(static enemy => enemy.unit!)]);
                 yield return Wait.Frame;
             }
+            foreach (var enemy in coming) enemy.Node.Position = enemy.Spot;
         }
         scheduler.Schedule(1, 1, 1);
         TeamStands();

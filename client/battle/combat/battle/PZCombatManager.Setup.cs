@@ -36,8 +36,8 @@ public sealed partial class PZCombatManager
         playerGoonies.Clear();
         currPlayerDamage = currTurn = 0;
         foreach (var zindle in TQMonsterManager.instance!.userTeam)
-            // Whoever is in hospital or busy elsewhere stays there.
-            if (zindle is { monster.MonsterId: > 0, isAvailable: true }) playerGoonies.Add(zindle);
+            // Whoever is in hospital or busy elsewhere stays there. In the first battle somebody helps who is nobody's.
+            if (zindle is { monster.MonsterId: > 0 } && (zindle.isAvailable || TQTutorialManager.IsOn)) playerGoonies.Add(zindle);
         forfeitChance = FORFEIT_START_CHANCE;
         View.Reset();
         winLosePopup!.Hide();

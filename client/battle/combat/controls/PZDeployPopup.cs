@@ -33,7 +33,7 @@ public sealed class PZDeployPopup : Widget
         Show(clanSlot, manager.clanDonatedMonster);
         clanSlot.Active = clanSlot.monster is not null;
         slots[2].Place = clanSlot.Active ? Beside(-1, -1) : Beside(0, -1);
-        title.Text = PZCombatManager.instance!.activePlayer.alive ? "If you swap, the enemy strikes first" : "Who goes on fighting?";
+        title.Text = PZCombatManager.instance!.activePlayer.alive && !TQTutorialManager.IsOn ? "If you swap, the enemy strikes first" : "Who goes on fighting?";
         Active = true;
         PZCombatManager.instance.TintBoard();
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.swapCharacterSlideIn);
@@ -47,6 +47,8 @@ public sealed class PZDeployPopup : Widget
             acting = true;
         }
     }
+
+    public PZDeployCard? CardOf(PZMonster zindle) => Array.Find(slots, card => card.monster == zindle);
 
     static void Show(PZDeployCard card, PZMonster? zindle)
     {

@@ -28,6 +28,12 @@ public sealed class PZSwapButton : IconButton
 
     public void Hide() => Turn(false);
 
+    // The story of the first battle shows it when it is time.
+    void Offer()
+    {
+        if (!TQTutorialManager.IsFirstRun) Show();
+    }
+
     void Open()
     {
         Hide();
@@ -46,8 +52,8 @@ public sealed class PZSwapButton : IconButton
     {
         base.Listen();
         Hear(ref TQActionManager.Puzzle.ForceShowDeployPopup, Open);
-        Hear(ref TQActionManager.Puzzle.ForceShowSwap, Show);
-        Hear(ref TQActionManager.Puzzle.OnNewPlayerRound, Show);
+        Hear(ref TQActionManager.Puzzle.ForceShowSwap, Offer);
+        Hear(ref TQActionManager.Puzzle.OnNewPlayerRound, Offer);
         Hear(ref TQActionManager.Puzzle.ForceHideSwap, Hide);
         Hear(ref TQActionManager.Puzzle.OnGemMatch, Hide);
         Hear(ref TQActionManager.Puzzle.OnHideUIWhileLoading, Hide);

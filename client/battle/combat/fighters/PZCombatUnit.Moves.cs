@@ -25,6 +25,23 @@ public sealed partial class PZCombatUnit
         Spot = spot;
     }
 
+    /// <summary>Takes over the other one's place on the field, with the size and the plate that go with it.</summary>
+    public void ChangePlaces(PZCombatUnit other)
+    {
+        (Spot, other.Spot) = (other.Spot, Spot);
+        (plate, other.plate) = (other.plate, plate);
+        (OnDeath, other.OnDeath) = (other.OnDeath, OnDeath);
+        (depth, other.depth) = (other.depth, depth);
+        foreach (var fighter in (PZCombatUnit[])[this, other])
+        {
+            fighter.Node.ScaleTo(fighter.FullScale, Grows);
+            if (fighter is not { alive: true, monster: { } zindle }) continue;
+            fighter.plate?.Show(zindle);
+            fighter.plate?.Alpha = 1;
+            fighter.Run(fighter.FitToPicture());
+        }
+    }
+
     public void SetStartingPos() => startingPos = Node.Position;
 
     public void GoToStartPos() => Node.Position = startingPos;

@@ -64,9 +64,13 @@ public sealed class PZTurnDisplay : Widget
     /// <summary>Shows the order of turns anew, from the one that is taken next or, while one runs, from that.</summary>
     public Routine RunInit(PZMonster player, PZMonster enemy, bool isTurnRunning = false)
     {
+        // The first battle has its own order.
+        if (TQTutorialManager.IsFirstRun) return Run(Nothing());
         first = PZCombatScheduler.instance!.currInd - (isTurnRunning ? 1 : 0);
         return Run(isItIn ? InitAlreadyIn() : InitAndMoveIn());
     }
+
+    static IEnumerator<Wait> Nothing() { yield break; }
 
     IEnumerator<Wait> InitAndMoveIn()
     {

@@ -57,7 +57,6 @@ public sealed class TQTaskButton : TQTriggerPopupButton, IUpdate
     readonly TweenAlpha tweenAlpha = new() { From = 0, To = 1, Duration = 0.15f };
 
     TQBuilding? currBuilding;
-    bool isLeaving;
 
     TQTaskButton()
     {
@@ -71,6 +70,9 @@ public sealed class TQTaskButton : TQTriggerPopupButton, IUpdate
 
     public Node gameObj => Node;
     public Mode currMode { get; private set; }
+
+    /// <summary>It goes back to its pool, and hears no more taps.</summary>
+    public bool isLeaving { get; private set; }
 
     /// <summary>The arrow of a tutorial that points here.</summary>
     public TQTutorialArrow? hintArrow;

@@ -123,7 +123,7 @@ public sealed class TQBuildingCard : Widget
 
     public void Flip()
     {
-        if (turning is not { Done: false }) turning = card.Run(DoFlip());
+        if (!TQTutorialManager.IsOn && turning is not { Done: false }) turning = card.Run(DoFlip());
     }
 
     IEnumerator<Wait> DoFlip()
