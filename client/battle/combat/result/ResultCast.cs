@@ -56,8 +56,8 @@ public sealed class ResultCast : Widget
             sign.Alpha = 0;
             sign.Node.FadeTo(1, 0.2f).With(Ease.InOutQuad, Comes);
         }
-        chest.Scale = isTall ? 1 : 0.8f;
-        chest.Place = isTall ? new(0, Ground + 46) : new((Box - 52) / size, Ground + 12);
+        chest.Scale = isTall ? 1 : 0.72f;
+        chest.Place = isTall ? new(0, Ground + 46) : new((Box - 52) / size, Ground + 16);
         chest.Active = didWin && battle.View.Prizes.Count > 0;
     }
 
