@@ -141,7 +141,7 @@ public sealed partial class BattleView
 
     protected override void Listen()
     {
-        Hear(ref Screen.Resized, Arrange);
+        Hear(ref Screen.Resized, OnResized);
         Hear(ref TQActionManager.Puzzle.OnResultScreen, ShowWholeLand);
         Hear(ref TQActionManager.BattleItems.OnBattleItemAnimate, itemUse.Animate);
         Hear(ref TQActionManager.BattleItems.OnBattleItemHideAnimate, itemUse.ResetHoldAnimator);
@@ -153,6 +153,12 @@ public sealed partial class BattleView
         if (TQBackButtonHandler.instance is not { } back) return;
         (back.winLosePopup, back.quitPvPButton, back.deployPopup) = (result, QuitPvpButton, deployPopup);
         (back.retreatPopup, back.RunawaySprite, back.elements) = (retreat.Popup, retreat, elements);
+    }
+
+    void OnResized()
+    {
+        Arrange();
+        if (result.Root.Active) ShowWholeLand();
     }
 
     /// <summary>The result of a battle stands in the open.</summary>

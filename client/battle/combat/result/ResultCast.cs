@@ -21,6 +21,7 @@ public sealed class ResultCast : Widget
 
     /// <summary>How far they stand from the middle.</summary>
     float aside;
+    bool isVictory;
 
     public ResultCast()
     {
@@ -33,8 +34,10 @@ public sealed class ResultCast : Widget
         Children.Add(chest);
     }
 
-    public void Show(bool didWin)
+    /// <param name="comes">They come in from the sides; otherwise they stand there.</param>
+    public void Show(bool didWin, bool comes = true)
     {
+        isVictory = didWin;
         // In a high window they stand below the prizes.
         var isTall = Screen.UnitsHigh >= TallFrom;
         var size = isTall ? Below : Math.Min(1, (Screen.UnitsWide / 2 - Box) / Room);
@@ -44,14 +47,14 @@ public sealed class ResultCast : Widget
         var battle = PZCombatManager.instance!;
         var hero = battle.activePlayer.monster;
         var friend = battle.playerGoonies.Find(zindle => zindle != hero && zindle.currHP > 0) ?? hero;
-        Put(left, hero, -1, didWin ? null : "Flinch");
-        Put(right, didWin ? friend : battle.activeEnemy.monster, 1, null);
+        Put(left, hero, -1, didWin ? null : "Flinch", comes);
+        Put(right, didWin ? friend : battle.activeEnemy.monster, 1, null, comes);
         stars.Active = !didWin && hero is not null;
         cloud.Active = drizzle.Node.Active = stars.Active;
         if (left.Animator.Controller is CreatureController creature) stars.Place = new(-Clear(left), Ground + creature.Height * Fit(creature) * 0.92f);
         cloud.Place = stars.Place + new Vector2(0, 110);
         drizzle.Node.Place = stars.Place + new Vector2(0, 72);
-        foreach (var sign in (Widget[])[stars, cloud])
+        foreach (var sign in comes ? (Widget[])[stars, cloud] : [])
         {
             sign.Alpha = 0;
             sign.Node.FadeTo(1, 0.2f).With(Ease.InOutQuad, Comes);
@@ -61,19 +64,29 @@ public sealed class ResultCast : Widget
         chest.Active = didWin && battle.View.Prizes.Count > 0;
     }
 
+    protected override void Listen() => Hear(ref Screen.Resized, StandAgain);
+
+    void StandAgain() => Show(isVictory, comes: false);
+
     static float Fit(CreatureController creature) => Math.Min(1.45f, Math.Min(Math.Min(MostWide, 2 * (Screen.UnitsWide / 2 - Box) - 16) / creature.Width, MostHigh / creature.Height));
 
     /// <summary>So far from the middle that the box covers no face.</summary>
     float Clear(Figure figure) => figure.Animator.Controller is CreatureController who && Screen.UnitsHigh < TallFrom
         ? Math.Max(aside, (Box + 6) / Scale + who.Width * Fit(who) / 2) : aside;
 
-    void Put(Figure figure, PZMonster? zindle, int side, string? move)
+    void Put(Figure figure, PZMonster? zindle, int side, string? move, bool comes)
     {
-        figure.Animator.Controller = zindle is null ? null : AnimatorController.Named(TQUtil.StripExtensions(zindle.monster.ImagePrefix));
+        if (comes) figure.Animator.Controller = zindle is null ? null : AnimatorController.Named(TQUtil.StripExtensions(zindle.monster.ImagePrefix));
         var fit = figure.Animator.Controller is CreatureController creature ? Fit(creature) : 1;
         // Pictures look to the left.
         figure.Node.Scale = new(side < 0 ? -fit : fit, fit, 1);
         var place = new Vector2(side * Clear(figure), Ground);
+        if (!comes)
+        {
+            figure.Node.StopTweens();
+            figure.Node.Place = place;
+            return;
+        }
         figure.Node.Place = place + new Vector2(side * 320, 0);
         figure.Node.MoveTo(place, Comes).With(Ease.OutBack, 0.2f);
         figure.Animator.Speed = 1;
