@@ -9,11 +9,12 @@ namespace Brindlecove.Bench;
 /// <summary>
 /// Somebody plays the campaign from the second city on: three visits a day, a good move every other time, the daily events, all that is
 /// left over fed to the three best, and earlier levels again after a defeat. Tells each level's odds as he comes to it, and what each city took:
-/// <c>career SEED</c>. New levels are fought in the real battle; the many fights besides are reckoned, with skills as so much strength.
+/// <c>career SEED</c>, or <c>career SEED on</c> for somebody who plays on for two hours on the first day. New levels are fought in the real
+/// battle; the many fights besides are reckoned, with skills as so much strength.
 /// </summary>
 static class CareerBench
 {
-    const double Minute = 1 / 1440.0, VisitTakes = 25 * Minute, HoursOfOil = 15;
+    const double Minute = 1 / 1440.0, VisitTakes = 25 * Minute, PlaysOn = 120 * Minute, FirstCityTakes = 35 * Minute, HoursOfOil = 15;
 
     /// <summary>A move with its share of the fight, and a look at the board.</summary>
     const double MoveTakes = 5.5 / 60 * Minute;
@@ -66,18 +67,20 @@ static class CareerBench
     public static void Run(string[] args)
     {
         TQWhiteboard.constants = content.Constants;
-        Chance.Seed(args is [var seed] ? int.Parse(seed) : 1);
+        Chance.Seed(args is [var seed, ..] ? int.Parse(seed) : 1);
+        var playsOn = args is [_, "on"];
         foreach (var kind in (int[])[1, 4, 7, 10, 4]) roster.Add(new(content.Monsters[kind]));
         var levels = content.Data.AllTasks.Where(task => task.TaskId % 2 == 0).OrderBy(task => task.TaskId).ToArray();
         var (next, tries, battles, lostWith, began) = (6, 0, 0, 0f, 0.0);
         for (var day = 0; day < 200 && next < levels.Length; day++)
             foreach (var visit in visits)
             {
-                now = Math.Max(now, day + visit);
+                var isLong = playsOn && day == 0 && visit == visits[0];
+                now = isLong ? FirstCityTakes : Math.Max(now, day + visit);
                 // A new day, a new try.
                 if (visit == visits[0]) lostWith = 0;
                 oil += Working<TownHallProto>().NumResourceTwoGenerators * 200 * Math.Pow(1.4, Hall - 1) * HoursOfOil / visits.Length * ShareOfOil;
-                for (var end = now + VisitTakes; now < end && next < levels.Length; now += Minute)
+                for (var end = now + (isLong ? PlaysOn : VisitTakes); now < end && next < levels.Length; now += Minute)
                 {
                     var team = Team(roster);
                     if (team.Exists(zindle => !zindle.IsFree)) continue;

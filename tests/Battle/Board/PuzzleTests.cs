@@ -24,6 +24,17 @@ public class PuzzleTests
         }
     }
 
+    /// <summary>Once its locks and clouds are gone, gems get everywhere.</summary>
+    [Theory, MemberData(nameof(Boards))]
+    public void NoSquareStaysEmptyForGood(int boardId)
+    {
+        var layout = Array.Find(layouts, layout => layout.BoardId == boardId)!;
+        var cells = new Cells(layout.Width, layout.Height);
+        foreach (var hole in layout.Properties.Where(property => property.Name.EndsWith("HOLE"))) cells.Place(new Gem(0) { IsHole = true, IsPassable = hole.Name[0] == 'P' }, hole.PosX, hole.PosY);
+        new Gravity(cells).Settle(_ => new Gem(0), []);
+        Assert.DoesNotContain(null, cells.All.ToArray());
+    }
+
     sealed class Player : IPuzzleWatcher
     {
         readonly Puzzle puzzle;
