@@ -62,6 +62,16 @@ public class DuelTests : ServerTest
     }
 
     [Fact]
+    public async Task Among_newcomers_who_have_peace_there_are_still_neighbours()
+    {
+        await Server.Do(turn =>
+        {
+            for (var i = 0; i < 130; i++) Accounts.Create(turn, $"{i}", "", isReady: true);
+        });
+        Assert.Equal(3, (await Search()).DefenderInfoList.Count);
+    }
+
+    [Fact]
     public async Task A_won_attack_pays_what_was_shown()
     {
         Options.Clock.Move(TimeSpan.FromDays(3)); // the generators are full
@@ -92,6 +102,7 @@ public class DuelTests : ServerTest
         Assert.True(after.Elo < before.Elo);
         Assert.DoesNotContain((await Search()).DefenderInfoList, other => other.Defender.UserUuid == enemy.Defender.UserUuid); // shielded
         Assert.Equal(FailNotEnabled, await Begin((await Search()).DefenderInfoList[0])); // the next one costs again
+        Assert.Equal([Success, FailNotEnabled], [await Pay(), await Begin(enemy)]); // an offer is good for one attack
         Options.Clock.Move(TimeSpan.FromDays(5));
         await Server.Do(turn => turn.Offer(turn.PlayerOf(enemy.Defender.UserUuid), turn.PlayerOf(game.User.UserUuid)));
         Assert.InRange(await Look(enemy.Defender.UserUuid, player => player.User.Cash), after.Cash + 1, before.Cash);

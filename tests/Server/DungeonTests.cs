@@ -175,7 +175,14 @@ public class DungeonTests : ServerTest
         var price = GemPrices.ForTime(Content.Constants, 3 * 3_600_000 - 10_000, canBeFree: true);
         Assert.Equal(Success, (await Begin(CakeTask, CakeEvent, price)).Status);
         Assert.InRange(await Look(player => player.User.Gems), 1000 - price, 999);
-        Assert.Equal(CakeEvent, (await game.Start()).UserEvents.Single().EventId);
+        // The game never saw the fight that was paid for, so the next one is free. One that it has saved goes on.
+        Assert.Equal((CakeEvent, 0), await Entry());
+        var run = await Begin(CakeTask, CakeEvent);
+        await game.Ask<UpdateClientTaskStateResponseProto>(CUpdateClientTaskStateEvent, new UpdateClientTaskStateRequestProto { Sender = game.Sender, TaskState = ByteString.CopyFromUtf8("seen") });
+        Assert.Equal((CakeEvent, Options.Clock.Now), await Entry(), (one, other) => one.Item1 == other.Item1 && Math.Abs(one.Item2 - other.Item2) < 60_000);
+        Assert.Equal(Success, (await End(run, won: false)).Status);
+
+        async Task<(int, long)> Entry() => (await game.Start()).UserEvents.Single() is var entry ? (entry.EventId, entry.CoolDownStartTime) : default;
 
         Options.Clock.Move(TimeSpan.FromMinutes(31)); // Tuesday
         Assert.Equal(FailExpired, (await Begin(CakeTask, CakeEvent, 1000)).Status);

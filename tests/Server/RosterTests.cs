@@ -115,11 +115,23 @@ public class RosterTests : ServerTest
     public async Task A_face_and_health_must_be_the_players_own()
     {
         async Task<ResponseStatus> Face(int kind) => (await game.Ask<SetAvatarMonsterResponseProto>(CSetAvatarMonsterEvent, new SetAvatarMonsterRequestProto { Sender = game.Sender, MonsterId = kind })).Status;
-        async Task<ResponseStatus> Health(int health) => (await game.Ask<UpdateMonsterHealthResponseProto>(CUpdateMonsterHealthEvent,
-            new UpdateMonsterHealthRequestProto { Sender = game.Sender, Umchp = { new UserMonsterCurrentHealthProto { UserMonsterUuid = "a", CurrentHealth = health } } })).Status;
+        async Task<ResponseStatus> Health(int health, string uuid = "a") => (await game.Ask<UpdateMonsterHealthResponseProto>(CUpdateMonsterHealthEvent,
+            new UpdateMonsterHealthRequestProto { Sender = game.Sender, Umchp = { new UserMonsterCurrentHealthProto { UserMonsterUuid = uuid, CurrentHealth = health } } })).Status;
 
         Assert.Equal([Success, FailMonsterNonexistent], [await Face(Pipper), await Face(Scorchador)]);
         Assert.Equal([Success, FailOther], [await Health(40), await Health(50)]); // nobody gets well by himself
         Assert.Equal((Pipper, 40), await Look(player => (player.User.AvatarMonsterId, player.Roster.UsersMonsters.Single().CurrentHealth)));
+
+        // In a battle only those get well who fight; whoever lies in a hospital stays as they were.
+        await Own("home", Pipper);
+        await Own("ill", Pipper);
+        await Change(player =>
+        {
+            player.Get<Run>().Task = new();
+            player.Get<Run>().Team.Add("a");
+            player.Care.MonstersHealing.Add(new UserMonsterHealingProto { UserMonsterUuid = "ill" });
+        });
+        Assert.Equal([Success, FailOther, Success], [await Health(60), await Health(60, "home"), await Health(0, "ill")]);
+        Assert.Equal([60, 50, 50], await Look(player => player.Roster.UsersMonsters.Select(zindle => zindle.CurrentHealth)));
     }
 }

@@ -62,6 +62,7 @@ public class SlotTests : ServerTest
     {
         await Increase(SlotType.Purchase);
         Assert.Equal(ResponseStatus.FailOther, (await Invite(1, "friend")).Status);
+        Assert.Equal(ResponseStatus.FailTooLong, (await Invite(2, new string('x', 101))).Status);
         var invites = (await Invite(2, "friend", "other", "stranger")).InvitesNew;
         Assert.Equal(3, invites.Count);
         Assert.Empty((await Invite(2, "FRIEND")).InvitesNew);
