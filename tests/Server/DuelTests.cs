@@ -102,7 +102,6 @@ public class DuelTests : ServerTest
         Assert.True(after.Elo < before.Elo);
         Assert.DoesNotContain((await Search()).DefenderInfoList, other => other.Defender.UserUuid == enemy.Defender.UserUuid); // shielded
         Assert.Equal(FailNotEnabled, await Begin((await Search()).DefenderInfoList[0])); // the next one costs again
-        Assert.Equal([Success, FailNotEnabled], [await Pay(), await Begin(enemy)]); // an offer is good for one attack
         Options.Clock.Move(TimeSpan.FromDays(5));
         await Server.Do(turn => turn.Offer(turn.PlayerOf(enemy.Defender.UserUuid), turn.PlayerOf(game.User.UserUuid)));
         Assert.InRange(await Look(enemy.Defender.UserUuid, player => player.User.Cash), after.Cash + 1, before.Cash);
@@ -120,6 +119,7 @@ public class DuelTests : ServerTest
         Assert.Single((await game.Start()).RecentNBattles);
         Assert.False((await End(enemy, won: true)).AttackerWon);
         Assert.Equal(told.Sender.PvpLeagueInfo.Elo, await Look(game.User.UserUuid, player => player.League.Elo));
+        Assert.Equal([Success, FailNotEnabled], [await Pay(), await Begin(enemy)]); // an offer is good for one attack
     }
 
     [Fact]
