@@ -56,7 +56,7 @@ static class Chat
     static Post Write(Turn turn, string text)
     {
         Refusal.If(text.Length > turn.Content.Constants.MaxLengthOfChatString, FailTooLong);
-        Refusal.If(string.IsNullOrWhiteSpace(text) || text.Any(char.IsControl), FailNoContentSent);
+        Refusal.If(!Names.CanBeRead(text), FailNoContentSent);
         var talks = turn.Player.Get<Talks>();
         if (turn.Now - talks.Since is < 0 or >= Minute) (talks.Since, talks.Posts) = (turn.Now, 0);
         Refusal.If(talks.Posts >= MostAMinute, FailOther);

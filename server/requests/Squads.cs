@@ -205,7 +205,7 @@ static class Squads
     static void NeedText(string text, int shortest, int longest, bool mayHaveLines = false)
     {
         Refusal.If(text.Length > longest, FailTooLong);
-        Refusal.If(text.Length < shortest || string.IsNullOrWhiteSpace(text) || text.Any(letter => char.IsControl(letter) && !(mayHaveLines && letter == '\n')), FailNoContentSent);
+        Refusal.If(text.Length < shortest || !Names.IsSeen(text) || text.Any(letter => char.IsControl(letter) && !(mayHaveLines && letter == '\n')), FailNoContentSent);
     }
 
     static void NeedBadge(int id) => Refusal.If(id is < 1 or > Badges, FailOther);
