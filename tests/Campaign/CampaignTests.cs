@@ -43,6 +43,7 @@ public class CampaignTests : TownGame
         ZIVLoader.instance!.LogoutAndReload();
         while (left == 0) await Server.Do(turn => left = turn.PlayerOf(me).User.LastLogoutTime);
         Pass(TimeSpan.FromDays(20));
+        TQHudNotificationManager.Instance.SoftResumeNotifications();
         Robot.Wait("While you were away ...");
         var attack = TQChatManager.instance!.AllUnreadDefenseHistorySinceLastLogin[0];
         Robot.Run(1);
@@ -53,6 +54,7 @@ public class CampaignTests : TownGame
 
         Robot.Press(Key.Escape);
         Robot.WaitUntilGone("Chat");
+        TQHudNotificationManager.Instance.PauseNotifications(); // the calendar would be next
         Preferences.Delete($"PrivateChat{attack.Attacker.UserUuid}");
         // A search that was broken off is in nobody's way, and costs nothing.
         var before = Cash;
@@ -62,6 +64,7 @@ public class CampaignTests : TownGame
         Robot.Wait("Town Hall");
         Robot.Run(1);
         Assert.Equal(before, Cash);
+        TQHudNotificationManager.Instance.SoftResumeNotifications();
         TQUIManager.instance!.ShowAppLaunchPopups();
         Robot.Wait("While you were away ...");
         Robot.Run(1);
@@ -173,8 +176,10 @@ public class CampaignTests : TownGame
     }
 
     [Fact]
-    public void The_ranking_goes_on_while_it_is_scrolled_and_shows_whom_one_taps()
+    public async Task The_ranking_goes_on_while_it_is_scrolled_and_shows_whom_one_taps()
     {
+        var all = 1;
+        await Server.Do(turn => all += turn.Content.Own.Rivals.Players.Count);
         Game.Root.GetBelow<TQStaticBuilding>(alsoInactive: false)!.OnClick();
         Robot.Tap("buildingleaderboard");
         Robot.Wait(() => Rows.Length == 25, "the first page");
@@ -182,8 +187,8 @@ public class CampaignTests : TownGame
         Robot.Wait("Quill Quinn");
         Robot.Tap("Team");
         Robot.Wait("Paparazzebra");
-        for (var i = 0; i < 20; i++) Robot.Wheel(new(300, 500), -3);
-        Robot.Wait(() => Rows.Length == 31, "all players");
-        Assert.Equal(31, Rows.Distinct().Count());
+        for (var i = 0; i < 100 && Rows.Length < all; i++) Robot.Wheel(new(300, 500), -3);
+        Robot.Wait(() => Rows.Length == all, "all players");
+        Assert.Equal(all, Rows.Distinct().Count());
     }
 }

@@ -239,15 +239,15 @@ public class BuildingTests : TownGame
     [Fact]
     public void What_was_made_is_collected_with_a_tap()
     {
-        var printer = Find("Cash Printer");
+        var (printer, left) = (Find("Cash Printer"), Cash - 500);
         TQResourceManager.instance!.TrySendUpdateUserCurrencySpend(500, 0, 0, "test");
-        Robot.Wait(() => Cash == 500, "the wallet");
+        Robot.Wait(() => Cash == left, "the wallet");
         Robot.Wait("cashready");
         Robot.Tap("Residence");
         Robot.Wait("Residence (LVL 1)");
         Robot.Tap("Cash Printer");
         Robot.WaitUntilGone("Residence (LVL 1)");
-        Assert.Equal(1100, Cash); // a new town's printer is full
+        Assert.Equal(left + 600, Cash); // a new town's printer is full
         Assert.False(printer.selected || printer.hoverIcon.Node.Active);
         var cash = Cash;
         Restart();
