@@ -28,7 +28,7 @@ sealed class Options
     public bool IsHeadless { get; private set; }
 
     /// <summary>New players go through the first run.</summary>
-    public bool HasStory { get; private set; }
+    public bool HasStory { get => field || Steps.Length == 0; private set; }
     public bool WantsHelp { get; private set; }
     public string Steps { get; private set; } = "";
 

@@ -17,13 +17,15 @@ static class Finder
     public static bool Reachable(string name, out Vector2 place)
     {
         foreach (var node in All(name))
-        {
-            if (PlaceOf(node) is not { } box) continue;
-            place = box.Center;
-            if (IsOnTop(node, place)) return true;
-        }
+            if (Reachable(node, out place)) return true;
         place = default;
         return false;
+    }
+
+    public static bool Reachable(Node node, out Vector2 place)
+    {
+        place = PlaceOf(node)?.Center ?? default;
+        return PlaceOf(node) is not null && IsOnTop(node, place);
     }
 
     /// <summary>Says why something cannot be touched.</summary>

@@ -47,7 +47,7 @@ public static class Robot
     /// <summary>Lets the game run until the condition holds. Work in the background gets its time too, so this is a little slower.</summary>
     public static void Wait(Func<bool> condition, string forWhat) => Wait(condition, () => forWhat);
 
-    static void Wait(Func<bool> condition, Func<string> forWhat)
+    internal static void Wait(Func<bool> condition, Func<string> forWhat)
     {
         var clock = Stopwatch.StartNew();
         for (var left = Patience; !condition(); left -= Frame)

@@ -16,6 +16,7 @@ public static class Script
           type TEXT                    into the field tapped before
           key NAME                     Escape, Enter, Tab, Backspace, Left ...
           move [TIMES]                 the best move on the board of a battle, as soon as it is the player's; none once there is a result
+          learn NAME                   does what a tutorial shows, until this is on the screen
           pass SECONDS                 lets that much time go by in the game and its own server, at once
           size WxH                     another window
           shot FILE                    the picture as a PNG
@@ -52,6 +53,7 @@ public static class Script
             case "type": Robot.Type(rest); break;
             case "key": Robot.Press(Enum.TryParse<Key>(rest, true, out var key) ? key : throw new RobotException($"There is no key {rest}")); break;
             case "move": Move(rest.Length == 0 ? 1 : (int)Number(rest)); break;
+            case "learn": Pupil.Follow(rest); break;
             case "pass": Start.Pass(TimeSpan.FromSeconds(Number(rest))); break;
             case "size": Resize(rest); break;
             case "shot": Robot.Save(File(rest)); break;

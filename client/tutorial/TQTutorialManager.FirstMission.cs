@@ -59,14 +59,14 @@ public sealed partial class TQTutorialManager
         yield return Wait.Until(() => (level = TQTaskMap.instance?.switcher.Shown) is not null);
         // The account is still being made; who is in a hurry is told so.
         level!.IsHeldBack = true;
-        PointAt(level.EnterButton, 100, Direction.NORTH);
+        PointAt(level.EnterButton, 165, Direction.WEST);
         yield return Wait.For(HoldOnWhile(() => waitingForStartupResponse));
         CleanUpTutorial();
         waitingForLoadPlayerCityResponse = true;
         Town.RunLoadPlayerCity(startupTagString, fromBeginning: false);
         yield return Wait.For(HoldOnWhile(() => waitingForLoadPlayerCityResponse));
         level.IsHeldBack = false;
-        PointAt(level.EnterButton, 100, Direction.NORTH);
+        PointAt(level.EnterButton, 165, Direction.WEST);
         yield return Wait.For(WaitForClick());
 
         currUi = null;

@@ -133,6 +133,8 @@ public sealed partial class TQTutorialManager
         // The first ones are in sight already.
         if (TQBuildingMenu.instance!.cards.IndexOf(card!) > 1) TQBuildingMenu.instance.CenterOnCard(card!.Node);
         yield return Wait.For(PointUntil(static () => Town.hoveringToBuild is not null, card!.Node, 160, Direction.EAST));
+        // The shop takes the arrow along as it closes.
+        yield return Wait.Until(static () => TQBuildingMenu.instance is not { IsRunning: true });
         yield return Wait.For(PointUntil(static () => Town.hoveringToBuild is null, Town.hoveringToBuild!.ConfirmButton, 105, Direction.EAST));
         TQTaskButton? finish = null;
         yield return Wait.Until(() => (finish = ActionFor(Mode.FINISH)) is not null || Town.currentUnderConstruction is null);

@@ -16,6 +16,9 @@ public abstract class TownGame : GameTest, IAsyncLifetime
     /// <summary>Whether calendar, finished quests and the like come up by themselves.</summary>
     protected virtual bool HasNotices => false;
 
+    /// <summary>New players go through the first run, and the test begins at its very beginning.</summary>
+    protected virtual bool HasStory => false;
+
     protected static TQBuildingManager Town => TQBuildingManager.instance!;
     protected static int Cash => TQResourceManager.resources[ResourceType.Cash];
     protected static int Oil => TQResourceManager.resources[ResourceType.Oil];
@@ -23,11 +26,11 @@ public abstract class TownGame : GameTest, IAsyncLifetime
 
     public async Task InitializeAsync()
     {
-        Server = await GameServer.Start(new() { DataFolder = folder.FullName, Clock = clock });
+        Server = await GameServer.Start(new() { DataFolder = folder.FullName, Clock = clock, HasTutorial = HasStory });
         Robot.HasServer = true;
         if (!HasNotices) TQHudNotificationManager.Instance.PauseNotifications();
         GameStart.Begin(Task.FromResult(Server.Address));
-        WaitForTown();
+        if (!HasStory) WaitForTown();
     }
 
     public async Task DisposeAsync()
@@ -48,12 +51,17 @@ public abstract class TownGame : GameTest, IAsyncLifetime
     /// <summary>Closes the game, as its window does, and starts it again.</summary>
     protected void Reopen()
     {
+        StartAgain();
+        WaitForTown();
+    }
+
+    protected void StartAgain()
+    {
         Game.Quit();
         Game.Reset();
         GameState.Reset();
         if (!HasNotices) TQHudNotificationManager.Instance.PauseNotifications();
         GameStart.Begin(Task.FromResult(Server.Address));
-        WaitForTown();
     }
 
     /// <summary>Until the server has answered all that the game has said so far.</summary>

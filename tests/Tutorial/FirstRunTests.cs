@@ -1,0 +1,110 @@
+using System.Numerics;
+using Brindlecove.App;
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove.Tests;
+
+/// <summary>The first quarter of an hour of a new player, with the server that the game ships with.</summary>
+public class FirstRunTests : TownGame
+{
+    const string
+        Greeting = "Hey Stranger! Welcome to our tiny town. Isn't it great?", Quarrel = "Lemme at 'em boss, I ain't chicken.",
+        Threat = "Ohhh, bet you feel like a big man beating a chicken. This isn’t over, I’ll be back!",
+        LastThing = "Your island is starting to look like a real secret base! There's just one last thing...",
+        FirstEnemy = "Glimchick", Trouble = "Connection Problems";
+
+    protected override bool HasStory => true;
+    protected override bool HasNotices => true;
+
+    static TQTutorialManager Tutorial => TQTutorialManager.instance!;
+
+    /// <summary>The player is in the first mission, owns what every new player does, and nothing is held back any more.</summary>
+    void IsOnHisOwn()
+    {
+        Pupil.Follow(FirstEnemy);
+        Assert.Equal((false, false, null, 1f), (TQTutorialManager.IsOn, TQHudNotificationManager.Instance.IsPaused, Tutorial.currUi, Time.Scale));
+        OwnsATown();
+        StartAgain();
+        WaitForTown();
+        OwnsATown();
+        Assert.False(TQTutorialManager.IsOn && TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.INITIAL);
+    }
+
+    static void OwnsATown()
+    {
+        Assert.Equal([1, 100, 200, 300, 400, 500, 700, 825, 1000], Town.buildings.Values.Select(building => building.combinedProto!.structId).Order());
+        Assert.Equal((1, 1000, Pupil.Name), (TQResourceManager.instance!.level, Oil, TQWhiteboard.localUser!.Name));
+        Assert.Equal([1, 4], TQMonsterManager.instance!.userMonsters.Select(zindle => zindle.monster.MonsterId).Order());
+        Assert.All(Town.playerUnits.Values, walker => Assert.True(walker.sprite.Alpha > 0));
+    }
+
+    [Fact]
+    public void It_leads_from_the_first_word_to_the_first_mission()
+    {
+        Pupil.Follow("Fight!");
+        var built = TQBuildingManager.buildingsBuiltInTutorial.Count;
+        Assert.True(built is 0 or 3);
+        IsOnHisOwn();
+    }
+
+    [Fact]
+    public void Whoever_leaves_goes_on_where_he_was()
+    {
+        foreach (var (left, goesOn) in ((string, string)[])[("What's up, peasants? Nice island. I will be taking it now.", Greeting), ("moves left", Quarrel), ("Who needs a doctor?", Threat), ("Build", Threat), ("Welcome!", LastThing)])
+        {
+            Pupil.Follow(left);
+            StartAgain();
+            Pupil.Follow(() => Tutorial.TutorialUI is { leftDialogue.Waits: true } or { rightDialogue.Waits: true }, "the first line");
+            Assert.True(Robot.Sees(goesOn), $"after \"{left}\" there is no \"{goesOn}\"");
+        }
+        IsOnHisOwn();
+    }
+
+    [Theory]
+    [InlineData(Greeting, Greeting)]
+    [InlineData("moves left", Quarrel)]
+    [InlineData("HEAL HEROES", Threat)]
+    [InlineData("Welcome!", LastThing)]
+    public void A_lost_connection_leads_back_into_it(string lost, string goesOn)
+    {
+        Pupil.Follow(lost);
+        Server.Disconnect();
+        Robot.Tap("Reconnect");
+        Robot.Wait(goesOn);
+        IsOnHisOwn();
+    }
+
+    [Fact]
+    public void The_story_can_be_skipped_and_goes_on_for_who_thinks_better_of_it()
+    {
+        Robot.Wait(Greeting);
+        Robot.Tap("Skip");
+        Robot.Tap("Cancel");
+        Robot.Run(1);
+        Assert.True(Robot.Sees(Greeting) && Time.Scale == 1);
+        Robot.Tap("Skip");
+        Robot.Wait("Skip Tutorial?");
+        Robot.Tap("GenericPopup/Skip");
+        Robot.Wait(LastThing);
+        IsOnHisOwn();
+    }
+
+    /// <summary>Taps everywhere, and the back key now and then, between all that is asked for.</summary>
+    [Fact]
+    public void Wrong_taps_do_no_harm()
+    {
+        Robot.Wait(Greeting);
+        for (var taps = 0; PZCombatManager.instance is not { enemies.Count: > 0 }; taps++)
+        {
+            Assert.True(taps < 1000, $"it stands still at {Tutorial.currUi}");
+            if (taps % 9 == 0) Robot.Press(Key.Escape);
+            else Robot.Tap(new Vector2(Chance.Next() * Screen.Width, Chance.Next() * Screen.Height));
+            if (TQPopupManager.instance.top?.Node.Get<TQGenericPopup>() is { } question) question.buttons[0].onClick!();
+            else if (taps % 2 == 0) Pupil.Act();
+            else Robot.Run(0.3f);
+        }
+        Assert.False(Tutorial.didSkip);
+        IsOnHisOwn();
+    }
+}
