@@ -84,11 +84,14 @@ static class Chat
         /// <summary>The newest posts there, the oldest of them first.</summary>
         public IEnumerable<GroupChatMessageProto> Messages(Owner place) => place.Newest<Post>(Shown).Reverse().Where(post => turn.FindPlayer(post.Sender) is not null).Select(turn.Message);
 
-        GroupChatMessageProto Message(Post post) => new() { ChatUuid = post.Id, Sender = turn.PlayerOf(post.Sender).Short, TimeOfChat = post.Time, Content = post.Text };
+        // A clock that was set back leaves posts in the future; nothing would come after them.
+        long TimeOf(Post post) => Math.Min(post.Time, turn.Now);
+
+        GroupChatMessageProto Message(Post post) => new() { ChatUuid = post.Id, Sender = turn.PlayerOf(post.Sender).Short, TimeOfChat = turn.TimeOf(post), Content = post.Text };
 
         PrivateChatPostProto PrivatePost(Post post, Player recipient) => new()
         {
-            PrivateChatPostUuid = post.Id, Poster = turn.PlayerOf(post.Sender).Short, Recipient = recipient.Short, TimeOfPost = post.Time, Content = post.Text,
+            PrivateChatPostUuid = post.Id, Poster = turn.PlayerOf(post.Sender).Short, Recipient = recipient.Short, TimeOfPost = turn.TimeOf(post), Content = post.Text,
         };
     }
 }
