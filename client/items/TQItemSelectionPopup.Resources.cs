@@ -64,10 +64,10 @@ public sealed partial class TQItemSelectionPopup
         else if (itemsSelected.Count > 0 && flying == 0 && bar.Filling.currVal >= 1 && TQPopupManager.instance.IsThisTopLayer(window.Popup)) TradePicked(OnActionCompleteCallback);
     }
 
-    // They are in the wallet as soon as they are bought, so enough is enough.
+    // They are in the wallet as soon as they are bought, so enough is enough. Whoever just wants some stays as long as they like.
     void FollowTokens()
     {
-        if (Missing > 0 || flying > 0 || !TQPopupManager.instance.IsThisTopLayer(window.Popup)) return;
+        if (resourceNeededToStart == 0 || Missing > 0 || flying > 0 || !TQPopupManager.instance.IsThisTopLayer(window.Popup)) return;
         var goOn = OnActionCompleteCallback;
         CloseItemPopup();
         goOn?.Invoke();
