@@ -18,6 +18,7 @@ static class Requests
         [(int)CFinishNormStructWaittimeWithDiamondsEvent] = On<FinishNormStructWaittimeWithDiamondsRequestProto>(Buildings.FinishNow),
         [(int)CNormStructWaitCompleteEvent] = On<NormStructWaitCompleteRequestProto>(Buildings.FinishWaiting),
         [(int)CLoadPlayerCityEvent] = On<LoadPlayerCityRequestProto>(Buildings.Load),
+        [(int)CInAppPurchaseEvent] = On<InAppPurchaseRequestProto>(Sales.Buy),
         [(int)CExchangeGemsForResourcesEvent] = On<ExchangeGemsForResourcesRequestProto>(Money.Exchange),
         [(int)CLevelUpEvent] = On<LevelUpRequestProto>(Progress.LevelUp),
         [(int)CEnableApnsEvent] = On<EnableAPNSRequestProto>((_, _) => new EnableAPNSResponseProto { Status = ResponseStatus.Success }),

@@ -48,6 +48,7 @@ static class Startup
 
         turn.LogIn(player, request.Udid);
         reply.Sender = player.User;
+        reply.SalesPackages.Add(Offers.For(turn, player));
         Dungeons.Tell(player, reply);
         reply.RecentNBattles.Add(player.History);
         reply.UserClanInfo.Add(player.ClanInfo(turn));
