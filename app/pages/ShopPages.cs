@@ -1,3 +1,4 @@
+using Brindlecove.Server;
 using Com.Sorvik.Proto;
 using Engine;
 
@@ -29,7 +30,16 @@ static class ShopPages
     static Node Shop(TQTriggerShopPopupButton.Button tab)
     {
         var town = SamplePlayer.Make();
+        OpenStore();
         ShopPage.OpenAt(tab);
         return town;
+    }
+
+    static void OpenStore()
+    {
+        TQWhiteboard.localUser!.CreateTime = TQUtil.timeNowMillis;
+        TQWhiteboard.SalesPackageList = [.. Content.Load(ServerOptions.ShippedContent).Own.SalesPackages.Select((offer, i) => new SalesPackageProto(offer) { Uuid = $"{i}", TimeEnd = TQUtil.timeNowMillis + i * 100_000_000L })];
+        TQIAPManager.Billing = new PlayMoneyStore();
+        TQIAPManager.RequestProductData(TQWhiteboard.InAppProductList!);
     }
 }

@@ -9,6 +9,7 @@ public static class GameStart
     public static void Begin(Task<Uri> server)
     {
         UWSNetworkManager.SERVER_URL = server;
+        TQIAPManager.Billing = new PlayMoneyStore();
         Scenes.Define(TQSceneManager.SplashSceneName, SplashScene.Make);
         Scenes.Define(TQSceneManager.TownSceneName, GameScene.Make);
         Scenes.Open(TQSceneManager.SplashSceneName);

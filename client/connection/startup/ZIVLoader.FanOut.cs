@@ -37,7 +37,7 @@ public sealed partial class ZIVLoader
         yield return () => TQUtil.LoadLocalUser(response.Sender);
         yield return () => TQDataManager.instance.LoadStaticData(response.StaticDataStuffProto);
         yield return () => TQItemManager.instance!.Init(response);
-        yield return () => TQIAPManager.instance!.RequestProductData(TQWhiteboard.InAppProductList!);
+        yield return () => TQIAPManager.RequestProductData(TQWhiteboard.InAppProductList!);
         yield return () => TQResearchManager.Instance!.Init(response);
         yield return () => TQClanManager.instance!.Init([.. response.UserClanInfo]);
         yield return () => TQClanManager.instance!.InitClanHelp(response);

@@ -1,0 +1,36 @@
+using Com.Sorvik.Proto;
+using Engine;
+using Kind = Com.Sorvik.Proto.RewardProto.Types.RewardType;
+
+namespace Brindlecove;
+
+/// <summary>One thing of what an offer brings: its picture, its name, and how many. 86 x 88.</summary>
+public sealed class TQSalesItemCard : Sprite
+{
+    public static readonly TQPrefab Template = new(static () => new TQSalesItemCard().Node);
+
+    readonly Sprite picture = new() { Place = new(0, 10) };
+    readonly Label itemName = new("", Styles.Text(13)) { Left = 5, Right = 5, Bottom = 5 }, itemQuantity = new("", Styles.White(16)) { Right = 5, Top = 2 };
+
+    public TQSalesItemCard() : base("listrow")
+    {
+        Size = new(86, 88);
+        foreach (var part in (Widget[])[picture, itemName, itemQuantity]) Children.Add(part);
+    }
+
+    public void Show(RewardProto reward)
+    {
+        var inner = reward is { Typ: Kind.Reward, ActualReward: { } actual } ? actual : reward;
+        var shown = new TQReward(inner);
+        picture.SpriteName = inner.Typ == Kind.Gift ? "giftitem" : shown.imageName;
+        picture.Within(58, 50);
+        itemName.Text = inner.Typ switch
+        {
+            Kind.Item => shown.shortName,
+            Kind.Gems => $"{inner.Amt} GEMS",
+            Kind.GachaCredits => $"{inner.Amt} Tokens",
+            _ => shown.name,
+        };
+        itemQuantity.Text = $"x{(reward.Typ is Kind.Item or Kind.Reward ? reward.Amt : 1)}";
+    }
+}
