@@ -14,6 +14,7 @@ public sealed class TQAnalyticsManager : Component
     public void LogNewUserCreate() { }
     public void LogDownload(bool isStart) { }
     public void LogGachaPurchased(int gems, int tokens, bool isBasic, bool isHighRoller, IReadOnlyList<Com.Sorvik.Proto.RewardProto> rewards, bool isFree, bool isDaily) { }
+    public void LogStartupPackShown() { }
     public void LogGemToTokensTransaction(int gems, int credits) { }
     public void LogPlaceBuilding(string name, int level, int cash, int oil, int gems) { }
     public void LogUpgradeBuilding(string name, int level, int cash, int oil, int gems, int seconds) { }

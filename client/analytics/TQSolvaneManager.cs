@@ -37,6 +37,7 @@ public sealed class TQSolvaneManager : Component
     public void RecordEnhanceSpeedup(PZMonster zindle, long secondsSaved, long secondsLeft, ItemProto? item, int gems) { }
     public void RecordResearchSpeedup(string name, long secondsSaved, long secondsLeft, ItemProto? item, int gems) { }
     public void RecordBattleItemSpeedup(string name, long secondsSaved, long secondsLeft, ItemProto? item, int gems) { }
+    public void RecordIAPPurchase(InAppPurchaseResponseProto reply) { }
     public void RecordBasicGrabView() { }
     public void RecordUltimateGrabView() { }
     public void RecordCollectTutorialBasicGrab(MonsterProto zindle) { }

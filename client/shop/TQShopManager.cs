@@ -5,9 +5,9 @@ namespace Brindlecove;
 /// <summary>What play money buys: the offers, and gems below them. It is filled anew whenever it appears.</summary>
 public sealed class TQShopManager : Component
 {
-    readonly ScrollView saleScrollView = new() { Name = "Offers", Movement = Movement.Horizontal, Left = 4, Right = 4, Top = 6, Height = TQSalesPackCard.High + 16, Margin = 8 };
-    readonly ScrollView gemScrollView = new() { Name = "Gems", Movement = Movement.Horizontal, Left = 4, Right = 4, Bottom = 4, Height = TQGemsIAPCard.High + 4, Margin = 2 };
-    readonly Stack salesPackGrid = new() { Gap = 12, Pivot = Pivots.TopLeft }, gemPackGrid = new() { Gap = 12, Pivot = Pivots.TopLeft };
+    readonly ScrollView saleScrollView = new() { Name = "Offers", Movement = Movement.Horizontal, Left = 0, Right = 0, Top = 6, Height = TQSalesPackCard.High + 20, Margin = 10 };
+    readonly ScrollView gemScrollView = new() { Name = "Gems", Movement = Movement.Horizontal, Left = 0, Right = 0, Bottom = -6, Height = TQGemsIAPCard.High + 20, Margin = 10 };
+    readonly Stack salesPackGrid = new() { Gap = 12, Pivot = Pivots.TopLeft }, gemPackGrid = new() { Gap = 10, Pivot = Pivots.TopLeft };
     readonly Dictionary<string, TQSalesPackCard> salesPackList = [];
     readonly List<TQGemsIAPCard> gemsPackList = [];
 
@@ -16,7 +16,14 @@ public sealed class TQShopManager : Component
         var shop = new TQShopManager();
         shop.saleScrollView.Children.Add(shop.salesPackGrid);
         shop.gemScrollView.Children.Add(shop.gemPackGrid);
-        return new Widget { Name = "Funds", Inset = 16, Components = { shop }, Children = { shop.saleScrollView, shop.gemScrollView } };
+        return new Widget { Name = "Funds", Left = 10, Right = 10, Top = 16, Bottom = 16, Components = { shop }, Children = { shop.saleScrollView, shop.gemScrollView } };
+    }
+
+    // All gems are seen at once where there is room for them.
+    void Fit()
+    {
+        var room = (gemScrollView.Width - 2 * gemScrollView.Margin - (gemsPackList.Count - 1) * gemPackGrid.Gap) / Math.Max(1, gemsPackList.Count);
+        foreach (var card in gemsPackList) card.Width = Math.Clamp(room, 138, 220);
     }
 
     public void Init()
@@ -49,7 +56,13 @@ public sealed class TQShopManager : Component
         gemsPackList.Clear();
     }
 
-    protected override void OnEnable() => Init();
+    protected override void Listen() => Hear(ref Screen.Resized, Fit);
+
+    protected override void OnEnable()
+    {
+        Init();
+        Fit();
+    }
 
     protected override void OnDisable() => Reset();
 }

@@ -3,15 +3,49 @@ using Engine;
 
 namespace Brindlecove;
 
-[Pending("showing a single sale")]
-public sealed class TQSoloSalePackAlertPopup : Component, TQHudNotification
+/// <summary>One offer, when the game starts.</summary>
+public sealed class TQSoloSalePackAlertPopup : PopupWindow, TQHudNotification
 {
-    public SalesPackageProto? salesPackProto;
+    readonly TQSalesPackCard salesPackCard = new() { Place = new(0, -8), Scale = 1.25f };
+    Action? completion;
+
+    public TQSoloSalePackAlertPopup(SalesPackageProto offer) : base("Special Offer", new(TQSalesPackCard.Wide * 1.25f + 56, TQSalesPackCard.High * 1.25f + 88))
+    {
+        salesPackProto = offer;
+        Children.Add(salesPackCard);
+    }
+
+    public SalesPackageProto salesPackProto { get; }
 
     public NotificationLocationType locationType => NotificationLocationType.FullScreen;
     public NotificationPriority priority => NotificationPriority.First;
     string TQHudNotification.Name => "Solo Sales Pack";
 
-    public void Show(Action done) => done();
-    public void EndAbruptly() { }
+    public void Show(Action done)
+    {
+        completion = done;
+        TQAnalyticsManager.instance?.inAppLocation = "popup";
+        TQAnalyticsManager.instance?.LogStartupPackShown();
+        Open();
+        salesPackCard.InitSalesPackCardWithProto(salesPackProto);
+    }
+
+    public void EndAbruptly() => TQPopupManager.instance.ClosePopupIfTop(Popup);
+
+    // However it was closed. Whoever has bought it is thanked before the next notice comes.
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        salesPackCard.Reset();
+        if (completion is not { } done) return;
+        completion = null;
+        UiRoot.Instance.Run(GoOn(done));
+    }
+
+    static IEnumerator<Wait> GoOn(Action done)
+    {
+        yield return Wait.Frame;
+        yield return Wait.Until(static () => !TQIAPManager.IsDoingInApp && TQPopupManager.instance.topLayer == 0);
+        done();
+    }
 }

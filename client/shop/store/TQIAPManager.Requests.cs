@@ -26,7 +26,7 @@ public sealed partial class TQIAPManager
     }
 
     /// <summary>Sends once more what is paid for, and was not handed out yet.</summary>
-    public void RestorePurchase(StorePurchase purchase) =>
+    public Routine RestorePurchase(StorePurchase purchase) =>
         Verify(purchase, TQWhiteboard.SalesPackageList.Find(offer => offer.SalesProductId == purchase.productId)?.Uuid ?? "");
 
     static void OnComplete(bool isDone, string error)
@@ -36,10 +36,10 @@ public sealed partial class TQIAPManager
         TQUtil.Log($"[TQIAPManager]Error has occured while making purchase: \nError : {error}");
     }
 
-    void Verify(StorePurchase purchase, string saleUuid)
+    Routine Verify(StorePurchase purchase, string saleUuid)
     {
         TQActionManager.Popup.CloseAllPopups?.Invoke();
-        Run(VerifyPurchase(purchase, saleUuid));
+        return Run(VerifyPurchase(purchase, saleUuid));
     }
 
     IEnumerator<Wait> VerifyPurchase(StorePurchase purchase, string saleUuid)

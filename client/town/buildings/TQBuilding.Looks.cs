@@ -78,6 +78,9 @@ public sealed partial class TQBuilding
         return node;
     }
 
+    /// <summary>A gem mine that gives nothing more until it is renewed.</summary>
+    public bool isDry => combinedProto?.moneyTree is not null && userStructProto is { IsComplete: true } && collector is { isExpired: true };
+
     /// <summary>How high the picture stands over the middle of its ground.</summary>
     public float Height => sprite.Art?.Anchor.Y ?? 0;
 
@@ -109,7 +112,7 @@ public sealed partial class TQBuilding
     public void SetupSprite(string structName, bool ignoreConstructionSprite)
     {
         var isSite = !ignoreConstructionSprite && userStructProto is { LastRetrieved: 0 } && !TQTutorialManager.IsOn;
-        sprite.Art = isSite ? Footprint("buildingframe") : TQSpriteUtil.GetBuildingSprite(structName);
+        sprite.Art = isSite ? Footprint("buildingframe") : TQSpriteUtil.GetBuildingSprite(isDry ? $"{TQUtil.StripExtensions(structName)}-empty" : structName);
         sprite.Color = baseColor;
         Lift(isHovering);
         shadow.Art = Footprint("shadow");
@@ -117,7 +120,7 @@ public sealed partial class TQBuilding
         selection.Art = TQSpriteUtil.GetBuildingSprite($"selection{width}");
         gaurdRails.Node.Active = false;
         filling.Art = null;
-        Work(isSite || locked || isHovering ? null : combinedProto);
+        Work(isSite || locked || isHovering || isDry ? null : combinedProto);
         FitBox();
     }
 

@@ -40,7 +40,6 @@ public sealed partial class TQBuilding : Component, TQITakesGridSpace, TQIPlacea
     /// <summary>What a tap on the icon over the building does.</summary>
     public Action? OnLockIconClicked;
 
-    Component? function;
     /// <summary>Takes the taps.</summary>
     internal Collider box { get; private set; } = null!;
 
@@ -131,23 +130,23 @@ public sealed partial class TQBuilding : Component, TQITakesGridSpace, TQIPlacea
             case StructType.ResourceStorage:
                 storage = new TQResourceStorage();
                 break;
-            default:
-                frame = TQBuildingFrame.For(level.Type);
-                break;
         }
-        function = (Component?)collector ?? (Component?)storage ?? frame;
-        if (function is not null) Node.Add(function);
+        frame = TQBuildingFrame.For(level.Type);
+        foreach (var function in Functions) Node.Add(function);
     }
+
+    /// <summary>A gem mine has two: it produces, and it tells when it has run dry.</summary>
+    IEnumerable<Component> Functions => ((Component?[])[collector, storage, frame]).OfType<Component>();
 
     /// <summary>Gives the building back; another one will be made of it.</summary>
     public void Pool()
     {
         if (selected) manager.FullDeselect();
         grid.RemoveBuilding(this);
-        function?.Remove();
+        foreach (var function in Functions) function.Remove();
         if (obstacle is not null) manager.obstacles.Remove(this);
         obstacle?.Remove();
-        (function, collector, storage, frame, hospital, obstacle, OnLockIconClicked) = (null, null, null, null, null, null, null);
+        (collector, storage, frame, hospital, obstacle, OnLockIconClicked) = (null, null, null, null, null, null);
         (combinedProto, userStructProto, known) = (null, null, null);
         upgrade.Forget();
         TQPoolManager.instance.Pool(Node);

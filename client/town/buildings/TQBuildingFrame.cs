@@ -15,7 +15,6 @@ public abstract class TQBuildingFrame : Component
     public WorldSprite bubbleIcon => building.bubbleIcon;
 
     /// <summary>The frame of this kind of building; none for kinds that say nothing.</summary>
-    [Pending("the gem mine")]
     public static TQBuildingFrame? For(StructType type) => type switch
     {
         StructType.Residence => new TQResidence(),
@@ -27,6 +26,7 @@ public abstract class TQBuildingFrame : Component
         StructType.Evo => new TQEvoLab(),
         StructType.BattleItemFactory => new TQItemFactory(),
         StructType.Clan => new TQClanHouse(),
+        StructType.MoneyTree => new TQGemMine(),
         _ => null,
     };
 

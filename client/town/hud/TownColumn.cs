@@ -6,18 +6,21 @@ namespace Brindlecove;
 public sealed class TownColumn : Stack, IUpdate
 {
     readonly ColumnButton
+        sale = TQSaleButton.Make(),
         squadGoals = new("SquadGoals", new Sprite("squadreward2") { Height = 62 }, "Free gems") { OnClick = static () => new TQSquadRewardPopup().Open() },
         calendar = new("Calendar", new Sprite("today_tab") { Size = new(54, 64), Children = { new Sprite("icon-star") { Size = new(38, 38), Place = new(0, -6) } } }, "Bonus") { OnClick = static () => TQDailyLoginManager.Instance!.OpenLoginPoup() };
 
     public TownColumn() : base(Arrangement.Vertical)
     {
         (Name, Gap) = ("Column", 6);
+        Children.Add(sale);
         Children.Add(squadGoals);
         Children.Add(calendar);
     }
 
     void IUpdate.Update()
     {
+        sale.Active = !TQTutorialManager.IsOn;
         if (TQAchievementManager.instance is { } goals)
         {
             squadGoals.Active = goals.SquadRewardButton;

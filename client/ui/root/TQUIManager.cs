@@ -15,7 +15,6 @@ public sealed class TQUIManager : Component, IUpdate
     /// <summary>The requests for revenge that are shown in the chat; each adds and removes itself.</summary>
     public readonly List<TQChatClanAvengeCell> clanAvengeCells = [];
 
-    public TQSoloSalePackAlertPopup? soloSalesPackPopup;
     public TQFacebookPopup? facebookPopup;
 
     /// <summary>For scenes in which nothing may pop up by itself.</summary>
@@ -93,11 +92,7 @@ public sealed class TQUIManager : Component, IUpdate
         if (TQSpriteUtil.instance is not { } sprites || sprites.HasBundle(bundle)) Show();
         else sprites.DownloadAssetBundle(bundle, TQUtil.StripExtensions(background), _ => Show());
 
-        void Show()
-        {
-            soloSalesPackPopup?.salesPackProto = sale;
-            Queue(soloSalesPackPopup);
-        }
+        void Show() => Queue(new TQSoloSalePackAlertPopup(sale));
     }
 
     static void Queue(TQHudNotification? notice)

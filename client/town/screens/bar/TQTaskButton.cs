@@ -155,7 +155,7 @@ public sealed class TQTaskButton : TQTriggerPopupButton, IUpdate
             case Mode.SQUAD: Open(TQClanPopup.Instance.Node); break;
             case Mode.LEADERBOARD: Open(TQPopupManager.instance.popups.leaderboardPopup ??= new TQLeaderboardPopup().Node); break;
             case Mode.CLAN_LEADERBOARD: Open(TQPopupManager.instance.popups.clanLeaderboardPopup); break;
-            case Mode.RENEW: Open(null); break;
+            case Mode.RENEW: TQIAPManager.PurchaseProduct(currBuilding!.combinedProto!.moneyTree!.IapProductId); break;
             case Mode.FIX: TQBuildingManager.instance!.FullDeselect(); break;
         }
     }
@@ -167,7 +167,7 @@ public sealed class TQTaskButton : TQTriggerPopupButton, IUpdate
         hintArrow = null;
     }
 
-    [Pending("the screens that are not there yet; the store that renews the gem mine")]
+    [Pending("the screens that are not there yet")]
     static void Open(Node? screen)
     {
         if (screen?.Get<TQPopup>() is not { } opened)
