@@ -1,5 +1,6 @@
 using Brindlecove.App;
 using Com.Sorvik.Proto;
+using Key = Engine.Key;
 using Brindlecove.Server;
 
 namespace Brindlecove.Tests;
@@ -21,8 +22,24 @@ public class GoalGameTests : TownGame
         Server.Do(turn => change(turn, turn.PlayerOf(me))).Wait();
     }
 
+    // Each start begins with an offer of the store.
+    static void PassOffer()
+    {
+        Robot.Wait("Special Offer");
+        Robot.Run(0.5f);
+        Robot.Press(Key.Escape);
+        Robot.WaitUntilGone("Special Offer");
+    }
+
+    static new void Restart()
+    {
+        TownGame.Restart();
+        PassOffer();
+    }
+
     static void CollectToday()
     {
+        PassOffer();
         Robot.Tap("Daily/Collect");
         Robot.WaitUntilGone("Daily");
     }

@@ -20,7 +20,7 @@ public class BuildingShopTests : GameTest
     public void What_can_be_had_comes_first_and_what_is_recommended_before_all()
     {
         Open();
-        var order = Menu.cards.ConvertAll(card => (Blocked: !card.on, Rank: !card.on ? 0 : card.building!.Type == StructType.Clan ? 1 : -TQWhiteboard.isTypeRecommended((int)card.building!.Type), card.building!.structId));
+        var order = Menu.cards.ConvertAll(card => (Blocked: !card.on, Rank: !card.on ? 0 : -TQWhiteboard.isTypeRecommended((int)card.building!.Type), card.building!.structId));
         Assert.Equal(order.Order(), order);
         Assert.DoesNotContain(Menu.cards, card => card.building!.Type is StructType.TownHall or StructType.TeamCenter or StructType.Lab or StructType.MoneyTree);
         Assert.NotNull(Menu.moneyTreeCard);
