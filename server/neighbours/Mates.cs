@@ -11,22 +11,26 @@ sealed class Mates(Turn turn, Squad squad, Player player)
 
     static readonly TimeSpan talkEvery = TimeSpan.FromMinutes(25);
 
-    readonly List<RivalPlayer> mates = [.. squad.Members.Select(entry => turn.Content.Rivals.GetValueOrDefault(entry.UserUuid)).OfType<RivalPlayer>()];
     readonly SquadLife life = squad.Chat.Get<SquadLife>();
+
+    List<RivalPlayer> mates = [];
 
     public void LiveOn()
     {
         Join();
+        mates = [.. squad.Members.Select(entry => turn.Content.Rivals.GetValueOrDefault(entry.UserUuid)).OfType<RivalPlayer>()];
+        if (mates.Count > 0)
+        {
+            Work();
+            Help();
+            Lend();
+            Borrow();
+            Avenge();
+            Fight();
+            Give();
+            SmallTalk.GoOn(turn, squad.Chat, ChatScope.Clan, mates, talkEvery, squad.Members.Where(entry => entry.IsNeighbour(turn)).Min(entry => entry.RequestTime));
+        }
         EndCalls();
-        if (mates.Count == 0) return;
-        Work();
-        Help();
-        Lend();
-        Borrow();
-        Avenge();
-        Fight();
-        Give();
-        SmallTalk.GoOn(turn, squad.Chat, ChatScope.Clan, mates, talkEvery, squad.Members.Where(entry => entry.IsNeighbour(turn)).Min(entry => entry.RequestTime));
     }
 
     // A new squad of players is soon heard of by those who have none. Each of them comes once: whoever is refused or booted stays away.
@@ -40,18 +44,19 @@ sealed class Mates(Turn turn, Squad squad, Player player)
         }
     }
 
-    // Two to five have something to be helped with. After a long absence some have begun meanwhile.
+    // Two to five have something to be helped with. Where nobody has looked for a while they have begun it meanwhile.
     void Work()
     {
         foreach (var help in squad.Data.ClanHelpings.Where(IsMates).Where(help => Chores.End(help) <= turn.Now).ToList()) Chores.Finish(turn, help);
         var busy = squad.Data.ClanHelpings.Where(IsMates).Select(help => help.Mup.UserUuid).ToHashSet();
-        var (lot, wanted) = (Lots.Of(squad.Id, turn.Now), Lots.Of(squad.Id, turn.Now / (6 * Hour)).Next(FewestWishes, MostWishes + 1));
-        while (busy.Count < wanted && (busy.Count < FewestWishes || life.NextWork <= turn.Now) && lot.Any(mates.Where(mate => !busy.Contains(mate.UserUuid)).ToList()) is { } mate)
+        var wanted = Lots.Of(squad.Id, turn.Now / (6 * Hour)).Next(FewestWishes, MostWishes + 1);
+        if (busy.Count >= wanted || busy.Count >= FewestWishes && life.NextWork > turn.Now) return;
+        var (lot, wasQuiet) = (Lots.Of(squad.Id, turn.Now), life.NextWork < turn.Now - Hour);
+        foreach (var mate in Shuffled(lot, mate => !busy.Contains(mate.UserUuid)).Take(wasQuiet ? wanted - busy.Count : Math.Max(1, FewestWishes - busy.Count)))
         {
-            busy.Add(mate.UserUuid);
-            var isLate = life.NextWork < turn.Now - Hour;
-            turn.As(turn.PlayerOf(mate.UserUuid), turn.Now - (isLate ? lot.NextInt64(Hour) : 0), () => SquadHelp.Ask(turn, new() { Notice = { Chores.Begin(turn, turn.Player, lot) } }));
-            if (busy.Count >= FewestWishes && !isLate || busy.Count == wanted) life.NextWork = turn.Now + lot.NextInt64(5 * Minute, 20 * Minute);
+            var begin = turn.Now - (wasQuiet ? lot.NextInt64(Hour) : 0);
+            turn.As(turn.PlayerOf(mate.UserUuid), begin, () => SquadHelp.Ask(turn, new() { Notice = { Chores.Begin(turn, turn.Player, lot) } }));
+            life.NextWork = turn.Now + lot.NextInt64(5 * Minute, 20 * Minute);
         }
     }
 
@@ -61,13 +66,15 @@ sealed class Mates(Turn turn, Squad squad, Player player)
         foreach (var help in squad.Data.ClanHelpings.ToList())
         {
             var (lot, isMates) = (Lots.Of(help.ClanHelpUuid), IsMates(help));
-            var (first, pause) = isMates ? (20 * Minute, 40 * Minute) : (Minute / 2, lot.NextInt64(Minute, 4 * Minute));
-            while (help.HelperUuids.Count < help.MaxHelpers - (isMates ? KeptForPlayers : 0))
+            var (first, pause, places) = isMates ? (20 * Minute, 40 * Minute, help.MaxHelpers - KeptForPlayers) : (Minute / 2, lot.NextInt64(Minute, 4 * Minute), help.MaxHelpers);
+            if (Next() > turn.Now) continue;
+            foreach (var mate in Shuffled(lot, mate => mate.UserUuid != help.Mup.UserUuid && !help.HelperUuids.Contains(mate.UserUuid)))
             {
-                var due = help.TimeRequested + first + pause * help.HelperUuids.Count(turn.Content.Rivals.ContainsKey);
-                if (due > turn.Now || lot.Any(mates.Where(mate => mate.UserUuid != help.Mup.UserUuid && !help.HelperUuids.Contains(mate.UserUuid)).ToList()) is not { } mate) break;
-                turn.Let(mate.UserUuid, due, () => SquadHelp.Give(turn, new() { ClanHelpUuids = { help.ClanHelpUuid } }));
+                if (help.HelperUuids.Count >= places || Next() > turn.Now) break;
+                turn.Let(mate.UserUuid, Next(), () => SquadHelp.Give(turn, new() { ClanHelpUuids = { help.ClanHelpUuid } }));
             }
+
+            long Next() => help.TimeRequested + first + pause * help.HelperUuids.Count(turn.Content.Rivals.ContainsKey);
         }
     }
 
@@ -156,6 +163,8 @@ sealed class Mates(Turn turn, Squad squad, Player player)
         life.NextGift = turn.Now + (isFirst ? lot.NextInt64(2 * Hour, 12 * Hour) : lot.NextInt64(30 * Hour, 60 * Hour));
         if (!isFirst) Presents.Send(turn, turn.PlayerOf(lot.Any(mates)!.UserUuid), lot.Any(turn.Content.Data.Gifts)!.GiftId);
     }
+
+    List<RivalPlayer> Shuffled(Random lot, Func<RivalPlayer, bool> which) => [.. mates.Where(which).OrderBy(_ => lot.Next())];
 
     bool IsMates(ClanHelpProto help) => turn.Content.Rivals.ContainsKey(help.Mup.UserUuid);
 }

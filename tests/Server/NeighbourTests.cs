@@ -66,6 +66,32 @@ public class NeighbourTests : SquadTest
     }
 
     [Fact]
+    public async Task A_call_for_revenge_is_heard_while_the_player_is_away()
+    {
+        var game = await PlayWithHouse();
+        await Join(game, open);
+        var battle = await Lose(game);
+        await game.Ask<BeginClanAvengingResponseProto>(CBeginClanAvengingEvent, new BeginClanAvengingRequestProto { Sender = game.Sender, RecentNBattles = { battle } });
+        await game.DisposeAsync();
+        Options.Clock.Move(TimeSpan.FromDays(3));
+        var back = await (await Connect(game.Device)).Start();
+        Assert.Contains(battle.Attacker.Name, back.Pcpp.Single().Content);
+        Assert.InRange(back.Pcpp[0].TimeOfPost, battle.BattleEndTime, battle.BattleEndTime + 3_600_000);
+        Assert.DoesNotContain(back.ClanData.ClanAvengings, call => call.Defender.UserUuid == game.Id);
+    }
+
+    async Task<PvpHistoryProto> Lose(RawGame game)
+    {
+        var battle = new PvpHistoryProto();
+        await Server.Do(turn =>
+        {
+            var (player, rival) = (turn.PlayerOf(game.Id), turn.PlayerOf(Content.Own.Rivals.Players.First(rival => rival.Clan == 0).UserUuid));
+            battle = turn.Settle(rival, turn.Offer(player, rival), won: true, turn.Now, (0, 0)).Clone();
+        });
+        return battle;
+    }
+
+    [Fact]
     public async Task A_squad_by_request_answers_after_a_minute_and_greets()
     {
         var game = await PlayWithHouse();
@@ -85,6 +111,7 @@ public class NeighbourTests : SquadTest
         var squad = await Found(game, "Knitters");
         await After(TimeSpan.FromHours(6));
         Assert.Equal(6, await Look(turn => Squad.Find(turn, squad)!.Size));
+        Assert.InRange((await game.Start()).ClanData.ClanHelpings.Count, 2, 5);
         var guest = Content.Own.Rivals.Players.First(rival => rival.Clan == 0).UserUuid;
         await game.Ask<BootPlayerFromClanResponseProto>(CBootPlayerFromClanEvent, new BootPlayerFromClanRequestProto { Sender = game.Sender, PlayerToBootUuid = guest });
         await After(TimeSpan.FromHours(6));
@@ -123,12 +150,7 @@ public class NeighbourTests : SquadTest
     {
         var game = await PlayWithHouse();
         await Join(game, open);
-        var battle = new PvpHistoryProto();
-        await Server.Do(turn =>
-        {
-            var (player, rival) = (turn.PlayerOf(game.Id), turn.PlayerOf(Content.Own.Rivals.Players.First(rival => rival.Clan == 0).UserUuid));
-            battle = turn.Settle(rival, turn.Offer(player, rival), won: true, turn.Now, (0, 0)).Clone();
-        });
+        var battle = await Lose(game);
         async Task<BeginClanAvengingResponseProto> Call() => await game.Ask<BeginClanAvengingResponseProto>(CBeginClanAvengingEvent, new BeginClanAvengingRequestProto { Sender = game.Sender, RecentNBattles = { battle } });
         var called = await Call();
         Assert.Equal((Success, battle.Attacker.Name), (called.Status, called.ClanAvengings.Single().Attacker.Name));
