@@ -7,7 +7,7 @@ namespace Brindlecove;
 // Which deed counts for what. Each one is told to the server at once.
 public sealed partial class TQAchievementManager
 {
-    const int Colours = 6;
+    const int Colours = 6, MilestoneOfMap = 5, MilestoneOfTeamCenter = 3;
 
     /// <summary>Adds to all that count this and are not done, and returns them.</summary>
     public List<TQFullAchievement> IncrementAllAchievementsOfType(AchievementType type, int amount, ResourceType resource = ResourceType.NoResource, int staticDataId = 0)
@@ -45,6 +45,8 @@ public sealed partial class TQAchievementManager
 
     void OnBattleFinish(BattleStats stats, bool isPvp)
     {
+        if (!isPvp && TQDataManager.instance.GetAll<TaskMapElementProto>().Values.LastOrDefault(static place => place.MapElementId == MilestoneOfMap) is { } place
+            && TQWhiteboard.UserTasksCompletedList.Exists(task => task.TaskId == place.TaskId)) GameServices.Unlock(GameServices.Campaign);
         var changed = new List<TQFullAchievement>();
         foreach (var (id, known) in staticAchievements)
             if (known.achievement.AchievementType == AchievementType.DestroyOrbs) IncrementAchievement(id, Orbs(stats, known.achievement.Element), changed);
@@ -59,14 +61,22 @@ public sealed partial class TQAchievementManager
     /// <summary>The broken orbs of a colour; all of them without one.</summary>
     static int Orbs(BattleStats stats, Element element) => (int)element is >= 1 and <= Colours and var colour ? stats.orbs[colour - 1] : element == Element.NoElement ? stats.orbs.Sum() : 0;
 
-    void OnPvpVictory(int cash, int oil) => Tell(
-    [
-        .. IncrementAllAchievementsOfType(AchievementType.StealResource, cash, ResourceType.Cash),
-        .. IncrementAllAchievementsOfType(AchievementType.StealResource, oil, ResourceType.Oil),
-        .. IncrementAllAchievementsOfType(AchievementType.WinPvpBattle, 1),
-    ]);
+    void OnPvpVictory(int cash, int oil)
+    {
+        GameServices.Increment(GameServices.PvpWins, 1);
+        Tell(
+        [
+            .. IncrementAllAchievementsOfType(AchievementType.StealResource, cash, ResourceType.Cash),
+            .. IncrementAllAchievementsOfType(AchievementType.StealResource, oil, ResourceType.Oil),
+            .. IncrementAllAchievementsOfType(AchievementType.WinPvpBattle, 1),
+        ]);
+    }
 
-    void OnMoneyCollected(ResourceType resource, int amount) => Count(AchievementType.CollectResource, amount, resource);
+    void OnMoneyCollected(ResourceType resource, int amount)
+    {
+        Count(AchievementType.CollectResource, amount, resource);
+        if (amount > 0 && resource is (ResourceType.Cash or ResourceType.Oil)) GameServices.Increment(resource == ResourceType.Cash ? GameServices.CashCollected : GameServices.OilCollected, amount);
+    }
 
     void OnMonsterEnhanced(int experience) => Count(AchievementType.EnhancePoints, experience);
 
@@ -74,7 +84,12 @@ public sealed partial class TQAchievementManager
 
     void OnMonstersSold(int count) => Count(AchievementType.SellMonster, count);
 
-    void OnStructureUpgraded(TQBuilding building) => Count(AchievementType.UpgradeBuilding, 1, staticDataId: building.combinedProto!.structId);
+    void OnStructureUpgraded(TQBuilding building)
+    {
+        var level = building.combinedProto!;
+        if (level is { Type: StructType.TeamCenter, structInfo.Level: > MilestoneOfTeamCenter }) GameServices.Unlock(GameServices.TeamCenter);
+        Count(AchievementType.UpgradeBuilding, 1, staticDataId: level.structId);
+    }
 
     void OnClanHelpSolicit(SolicitClanHelpResponseProto reply, bool isMine)
     {
