@@ -17,8 +17,17 @@ public sealed partial class TQQuestManager : Component
     /// <summary>The tasks that the player has won.</summary>
     public readonly Dictionary<int, bool> taskDict = [];
 
-    /// <summary>How many have come since the start, and nobody has looked at them.</summary>
-    public int newQuests => currQuests.Count(static quest => quest.newQuest);
+    /// <summary>How many have come since the start, and nobody has looked at them. Badges ask in every frame.</summary>
+    public int newQuests
+    {
+        get
+        {
+            var count = 0;
+            foreach (var quest in currQuests)
+                if (quest.newQuest) count++;
+            return count;
+        }
+    }
 
     public void Init(StartupResponseProto response)
     {
