@@ -140,11 +140,12 @@ sealed class Mates(Turn turn, Squad squad, Player player)
         if (life.NextFight > turn.Now) return;
         var (lot, due) = (Lots.Of(squad.Id, turn.Now), Math.Max(life.NextFight, turn.Now - 2 * Hour));
         life.NextFight = due + lot.NextInt64(10 * Hour, 20 * Hour);
-        var near = turn.Content.Own.Rivals.Players.Where(rival => !mates.Contains(rival)).OrderBy(rival => Math.Abs(rival.Elo - player.League.Elo)).Take(5).ToList();
-        if (lot.Any(near) is not { } rival || lot.Any(mates) is not { } mate) return;
+        if (lot.Any(Near(turn.Content.Own.Rivals.Players.Where(rival => !mates.Contains(rival)))) is not { } rival || lot.Any(Near(mates)) is not { } mate) return;
         turn.As(turn.PlayerOf(rival.UserUuid), due, () =>
             turn.Settle(turn.Player, turn.Offer(turn.PlayerOf(mate.UserUuid), turn.Player), won: true, turn.Now, (int.MaxValue, int.MaxValue)));
         turn.As(turn.PlayerOf(mate.UserUuid), due, () => Avenging.Call(turn, new() { RecentNBattles = { turn.Player.History[0] } }));
+
+        List<RivalPlayer> Near(IEnumerable<RivalPlayer> rivals) => [.. rivals.OrderBy(rival => Math.Abs(rival.Elo - player.League.Elo)).Take(5)];
     }
 
     // Nobody is left with a call that cannot be answered any more.

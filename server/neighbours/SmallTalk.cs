@@ -9,8 +9,8 @@ static class SmallTalk
     const int MostAnswers = 4, AboutFights = 6, AsQuietAtNight = 5;
     const long Second = 1000, Hour = 3_600_000, LongestSilence = 3 * Hour;
 
-    // No number of lines has it as a factor, so that all are said before one comes again.
-    const int Step = 1009;
+    // Each chat goes through the lines in an order of its own. No number of lines has these as a factor, so that all are said before one comes again.
+    static readonly int[] steps = [1009, 1013, 1019, 1021, 1031, 1033, 1039, 1049];
 
     /// <summary>Says what is due in a chat, the earliest first. After a long silence only the last hours are made up for.</summary>
     /// <param name="since">Before that nobody was there.</param>
@@ -81,7 +81,8 @@ static class SmallTalk
         // All know one another by their fights.
         var isFight = lot.Next(AboutFights) == 0 && other != speaker;
         var lines = turn.Content.Lines[isFight ? other.Strength < speaker.Strength ? Occasion.Won : Occasion.Lost : Occasion.Talk].ToList();
-        var line = lines[(int)((Lots.Of(place).Next(1000) + (long)talk.Said * Step) % lines.Count)];
+        var order = Lots.Of(place);
+        var line = lines[(int)((order.Next(1000) + (long)talk.Said * order.Any(steps)) % lines.Count)];
         talk.Said++;
         talk.Later.Add(new Remark { Speaker = speaker.UserUuid, Time = talk.Next, Text = line.Text.Replace("{name}", other.Name) });
         if (line.Reply.Length > 0 && speakers.Where(one => one != speaker).ToList() is { Count: > 0 } others)
