@@ -1,5 +1,6 @@
 using System.Numerics;
 using Brindlecove.App;
+using Brindlecove.Server;
 using Com.Sorvik.Proto;
 using Engine;
 
@@ -33,11 +34,19 @@ public class RestlessPlayerTests : TownGame
                 Act();
             }
             Settle();
+            TakeBonus();
             var left = All();
             Restart();
             Settle();
             Assert.Equal(left, All());
         }
+    }
+
+    // What the calendar gives at the next start was not there before.
+    void TakeBonus()
+    {
+        var me = TQWhiteboard.localUser!.UserUuid;
+        Server.Do(turn => turn.PlayerOf(me).Get<LoginDays>().LastTime = turn.Now).Wait();
     }
 
     void Act()
