@@ -50,18 +50,18 @@ public sealed class TQHintLabel : Component
         "ABC.Always be catching (Heroes).",
         "Creating a Squad is easy...recruiting members for it is hard.",
         "Help your Squad and they'll help you back!",
+        "Muting someone in chat lasts for 24 hours.",
+        "Click on a player in chat to see their profile or send them a private message.",
+        "Join a Squad to chat and play with others from around the world.",
     ];
 
-    [Pending("the claw, achievements, chat and profiles: then these belong among the others")]
+    [Pending("the claw, achievements and profiles: then these belong among the others")]
     static readonly string[] later =
     [
         "Use the Grab machines to find exciting and powerful Heroes.",
         "Complete Achievements to earn free Purple Gems.",
-        "Join a Squad to chat and play with others from around the world.",
         "Log in every day to earn a free Basic Grab!",
-        "Click on a player in chat to see their profile or send them a private message.",
         "Tap on your avatar icon to see your profile.",
-        "Muting someone in chat lasts for 24 hours.",
         "Hire Facebook friends as workers in your Residences to earn bonus slots.",
         "Every time you complete a stage on the Attack Map you earn a free spin in the Ultimate Grab.",
     ];

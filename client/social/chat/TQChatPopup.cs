@@ -199,12 +199,11 @@ public sealed partial class TQChatPopup : PopupWindow
     void HelpAllButtonTap()
     {
         if (TQClanManager.clanHelpUtil is not { } helps) return;
-        clanHelpAllButton.Usable = false;
-        helps.GiveClanHelps(helps.GetAllHelpableClanHelps(), () => clanHelpAllButton.Usable = true);
+        clanHelpAllButton.Waits = true;
+        helps.GiveClanHelps(helps.GetAllHelpableClanHelps(), () => clanHelpAllButton.Waits = false);
     }
 
-    [Pending("the squads' screen")]
-    void JoinClan() { }
+    static void JoinClan() => TQClanPopup.Instance.Open();
 
     void AdminChat() => Manager.GoToPrivateChat(Manager.adminUser);
 }

@@ -18,7 +18,6 @@ public sealed class TQChatGiftCell : Widget
         rewardNameLabel = new("", Styles.Small.In(Styles.Grey)) { Left = Text, Top = 50, Pivot = Pivots.TopLeft, Width = 230, Wraps = true };
     readonly TQMiniJobReward rewardCard = new() { Left = 14, Scale = 1.5f };
     readonly MenuButton collectButton = new("green", "Collect") { Right = 0, Size = new(164, 60) }, sendGiftButton = new("purple", "Send Gift") { Right = 0, Size = new(164, 60), OnClick = SendGiftButtonOnTap };
-    readonly Spinner spinner = new() { Right = 56, Size = new(48, 48) };
     readonly Widget unOpenedSection, openedSection;
 
     UserGiftProto? currentUserGift;
@@ -28,7 +27,7 @@ public sealed class TQChatGiftCell : Widget
     {
         Size = new(540, 104);
         collectButton.OnClick = CollectButtonOnTap;
-        Children.Add(unOpenedSection = new() { Inset = 0, Children = { giftIcon, giftNameLabel, expiresLabel, collectButton, spinner } });
+        Children.Add(unOpenedSection = new() { Inset = 0, Children = { giftIcon, giftNameLabel, expiresLabel, collectButton } });
         Children.Add(openedSection = new() { Inset = 0, Children = { rewardCard, giftRarityLabel, rewardNameLabel, sendGiftButton } });
     }
 
@@ -55,10 +54,10 @@ public sealed class TQChatGiftCell : Widget
     public void UpdateForExpireDate(long time)
     {
         var left = time - TQUtil.timeNowMillis;
-        var isCollecting = TQChatManager.instance?.IsCollecting(currentUserGift!) == true;
         secondsShown = left / 1000;
         expiresLabel.Text = $"[646c90]Expires:[-] [4f8200]{(left > 0 ? TQUtil.TimeStringShort(left).ToUpperInvariant() : "Expired")}[-]";
-        (collectButton.Active, spinner.Active) = (left > 0 && !isCollecting, isCollecting);
+        collectButton.Waits = TQChatManager.instance?.IsCollecting(currentUserGift!) == true;
+        collectButton.Active = left > 0 || collectButton.Waits;
     }
 
     protected override void Listen() => Hear(ref TQActionManager.UI.OnTimerUpdate, LetTimePass);

@@ -15,7 +15,6 @@ public sealed class TQChatTeamDonateCell : Widget
         evoLabel = new("", Styles.White(16));
     readonly Sprite monsterBackground = new() { Left = 0, Size = new(72, 72) }, monsterImage = new(), evoBadge = new("icon-star") { Right = -6, Bottom = -6, Size = new(30, 30) };
     readonly MenuButton donateButton = new("green", "Donate") { Right = 0, Size = new(150, 52) };
-    readonly Spinner donateButtonSpinner = new() { Right = 52, Size = new(46, 46) };
     readonly Widget emptySection, filledSection;
 
     ClanMemberTeamDonationProto? donationProto;
@@ -27,7 +26,7 @@ public sealed class TQChatTeamDonateCell : Widget
         evoBadge.Children.Add(evoLabel);
         monsterBackground.Children.Add(monsterImage);
         monsterBackground.Children.Add(evoBadge);
-        Children.Add(emptySection = new() { Inset = 0, Children = { powerLimitLabel, donateButton, donateButtonSpinner } });
+        Children.Add(emptySection = new() { Inset = 0, Children = { powerLimitLabel, donateButton } });
         Children.Add(filledSection = new() { Inset = 0, Children = { monsterBackground, monsterLabel, donatorNameLabel } });
     }
 
@@ -37,9 +36,8 @@ public sealed class TQChatTeamDonateCell : Widget
         (emptySection.Active, filledSection.Active) = (!wish.IsFulfilled, wish.IsFulfilled);
         if (wish is { IsFulfilled: true, Donations: [var lent, ..] }) ShowLent(lent);
         powerLimitLabel.Text = $"Power up to {TQUtil.CommafyNumber(wish.PowerAvailability)}";
-        // While one is on its way, nobody can lend another.
-        var (isMine, isLending) = (TQWhiteboard.IsMe(wish.Solicitor), TQClanManager.instance?.IsLendingTo(wish) == true);
-        (donateButton.Active, donateButtonSpinner.Active) = (!isMine && !isLending, isLending);
+        donateButton.Active = !TQWhiteboard.IsMe(wish.Solicitor);
+        donateButton.Waits = TQClanManager.instance?.IsLendingTo(wish) == true;
     }
 
     void ShowLent(UserMonsterSnapshotProto lent)
@@ -53,6 +51,5 @@ public sealed class TQChatTeamDonateCell : Widget
         donatorNameLabel.Text = $"From: {lent.User?.Name}";
     }
 
-    [Pending("the picker of Zindles to lend")]
-    void DonateButtonOnTap() { }
+    void DonateButtonOnTap() => ItemSelectionPopup.Instance.InitWithDonation(donationProto!);
 }
