@@ -13,6 +13,7 @@ public sealed class TQProfileCard : Sprite
     readonly TQChatAvatar avatar = new(84) { Left = 28, Top = 20 };
     readonly Button chooseAvatar = new("avatarinactive") { Name = "Change Avatar", Left = 80, Top = 66, Size = new(44, 44), TouchMargin = 10, Active = false, OnClick = static () => ItemSelectionPopup.Instance.InitWithSelectAvatar() };
     readonly Label playerName = new("", Styles.White(34)) { HasMarkup = false, Left = 126, Top = 40, Pivot = Pivots.Left, Width = 360, Align = TextAlign.Left };
+    readonly TQProfileMessageButton message = new() { Right = 26, Top = 104, Size = new(124, 50), Style = Styles.White(20), Active = false };
     readonly TQProfileStats stats = new() { Inset = 0 };
     readonly Widget teamElements = new() { Inset = 0 };
     readonly TQProfileMobster centerMobster = new() { Right = 16, Top = 16, Bottom = 16, Width = 246 };
@@ -27,7 +28,7 @@ public sealed class TQProfileCard : Sprite
         foreach (var teammate in teammates) teammate.OnClick = () => Select(teammate);
         teamElements.Children.Add(new Stack(Arrangement.Vertical) { Left = 12, Gap = 8, Pivot = Pivots.Left, Children = { teammates } });
         teamElements.Children.Add(centerMobster);
-        foreach (var part in (Widget[])[avatar, chooseAvatar, playerName, TQProfileTab.Make("stats", "Stats", 32, () => Open(isTeam: false), out statsTab), TQProfileTab.Make("team", "Team", 212, () => Open(isTeam: true), out teamTab)]) Children.Add(part);
+        foreach (var part in (Widget[])[avatar, chooseAvatar, playerName, message, TQProfileTab.Make("stats", "Stats", 32, () => Open(isTeam: false), out statsTab), TQProfileTab.Make("team", "Team", 212, () => Open(isTeam: true), out teamTab)]) Children.Add(part);
         Children.Add(new Sprite("panel-inset") { Left = 28, Right = 28, Top = 160, Bottom = 24, Children = { stats, teamElements } });
     }
 
@@ -37,6 +38,7 @@ public sealed class TQProfileCard : Sprite
         shown = userUuid;
         playerName.Text = "Loading...";
         chooseAvatar.Active = false;
+        message.Player = null;
         avatar.Alpha = 0;
         Open(isTeam: false);
         stats.Active = false;
@@ -58,6 +60,7 @@ public sealed class TQProfileCard : Sprite
         avatar.Init(user.AvatarMonsterId);
         chooseAvatar.Active = shown == TQWhiteboard.localMup?.UserUuid;
         playerName.Text = user.Name;
+        message.Player = new() { UserUuid = user.UserUuid, Name = user.Name, AvatarMonsterId = user.AvatarMonsterId, Clan = user.Clan };
         stats.Init(user);
         stats.Active = !teamTab.active;
         var team = reply.CurTeam.FirstOrDefault()?.CurrentTeam;

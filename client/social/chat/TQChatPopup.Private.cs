@@ -15,7 +15,7 @@ public sealed partial class TQChatPopup
     /// <summary>Opens a conversation.</summary>
     public void GoToPrivateChat(MinimumUserProto otherPlayer)
     {
-        var slides = IsRunning && currMode == ChatMode.PRIVATE;
+        var slides = Popup.IsOpen && currMode == ChatMode.PRIVATE;
         if (!slides) Init(ChatMode.PRIVATE);
         TQChatBubbleOptions.instance?.Close(instant: true);
         privateChatter = otherPlayer;

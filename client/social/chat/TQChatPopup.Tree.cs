@@ -51,9 +51,9 @@ public sealed partial class TQChatPopup
         foreach (var part in (Widget[])[joinClanLabel, joinClanButton]) notInClanParent.Children.Add(part);
         body.Children.Add(mover);
         body.Children.Add(notInClanParent);
-        Frame.Children.Add(TQChatTab.Make("globalchat", "Global Chat", 0, GlobaTabOnTap, out globalChatButton));
-        Frame.Children.Add(TQChatTab.Make("clanchat", "Squad Chat", 1, ClanTabOnTap, out clanChatButton));
-        Frame.Children.Add(TQChatTab.Make("privatechat", "Private Chats", 2, PrivateTabOnTap, out privateChatButton));
+        Frame.Children.Add(TQChatTab.Make("globalchat", "Global Tab", 0, GlobaTabOnTap, out globalChatButton));
+        Frame.Children.Add(TQChatTab.Make("clanchat", "Squad Tab", 1, ClanTabOnTap, out clanChatButton));
+        Frame.Children.Add(TQChatTab.Make("privatechat", "Private Tab", 2, PrivateTabOnTap, out privateChatButton));
         Children.Add(new Sprite("panel-dark") { Left = 9, Right = 9, Top = 9, Height = Strip, Children = { chatNav, privateChatNav } });
         Children.Add(body);
         Children.Add(new Panel { Inset = 0, Children = { new TQChatBubbleOptions() } });

@@ -20,7 +20,7 @@ public sealed partial class TQChatPopup : PopupWindow
     /// <summary>Opens it on a tab.</summary>
     public void Init(ChatMode mode)
     {
-        if (!IsRunning) Open();
+        if (!Popup.IsOpen) Open();
         TQChatBubbleOptions.instance?.Close(instant: true);
         Show(mode);
     }

@@ -16,7 +16,7 @@ public static class UserGiftProtoExtension
 
         public string Message => "Sent you a gift!";
 
-        public string PrivateMessage => "Want to thank your squad mate for the gift they paid for? \n Send one back!";
+        public string PrivateMessage => "Want to thank your squad mate for the gift they paid for?\nSend one back!";
 
         public PrivateChatPostProto PrivateChat => new() { Poster = gift.GifterUser, Recipient = TQWhiteboard.localMup, TimeOfPost = gift.TimeReceived, Content = gift.Message };
 

@@ -23,6 +23,10 @@ public class TQPopup : Component
     internal bool isGuest;
 
     Routine? closing;
+    bool isOpen;
+
+    /// <summary>Whether it is on the screen to stay; one that is closing can be opened again.</summary>
+    public bool IsOpen => isOpen && IsRunning;
 
     public void ToggleDefaultInSound(bool on) => defaultInSound = on;
 
@@ -43,6 +47,7 @@ public class TQPopup : Component
     /// <summary>Closes it; the flag tells that the whole stack is being closed.</summary>
     public virtual void Close(bool all)
     {
+        isOpen = false;
         SetDeaf(true);
         closing = Run(RunOutTweens(all));
         if (defaultOutSound) TQSoundManager.instance?.PlayOneShot(TQSoundManager.defaultPopupOut);
@@ -71,6 +76,7 @@ public class TQPopup : Component
     protected void Show()
     {
         closing?.Stop();
+        isOpen = true;
         SetDeaf(false);
         Node.Active = true;
     }

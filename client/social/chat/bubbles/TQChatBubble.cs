@@ -11,8 +11,8 @@ public sealed class TQChatBubble : Widget
 {
     public static readonly TQPrefab RightTemplate = new(static () => new TQChatBubble(isRight: true).Node), LeftTemplate = new(static () => new TQChatBubble(isRight: false).Node);
 
-    /// <summary>How much of a row is for faces on both sides, and how much of a bubble is not for words.</summary>
-    const float Faces = 2 * 82, Rim = 52;
+    /// <summary>How much of a row is not for the bubble, and how much of the bubble not for words.</summary>
+    const float Beside = 100, Rim = 52;
 
     const float Widest = 640, TextTop = 34, Below = 16;
 
@@ -65,14 +65,14 @@ public sealed class TQChatBubble : Widget
         avatar.Init(sender.AvatarMonsterId);
         senderLabel.Text = sender.Name;
         ShowTime();
-        textLabel.Width = Math.Min(Widest, Width - Faces - Rim);
+        textLabel.Width = Math.Min(Widest, Width - Beside - Rim);
         textLabel.Text = message;
         ChangeBubbleImage(isRight ? "bluebubble" : "greybubble", isRight ? own : others, Styles.Ink);
         var printed = textLabel.PrintedSize;
         var size = new System.Numerics.Vector2(Math.Max(printed.X, senderLabel.Width + timeLabel.Width + 28), TextTop + (message.Length > 0 ? printed.Y : 0) + Below);
         if (content is not null)
         {
-            (content.Left, content.Bottom, content.Pivot) = (27, Below - 2, Pivots.BottomLeft);
+            (content.Left, content.Bottom) = (27, Below - 2);
             size = new(Math.Max(size.X, content.Width), size.Y + content.Height + 6);
         }
         bubble.Size = size with { X = size.X + Rim };

@@ -10,7 +10,7 @@ public sealed class TQChatGiftCell : Widget
 
     const float Text = 124;
 
-    readonly Sprite giftIcon = new() { Place = new(-218, 0) };
+    readonly Sprite giftIcon = new() { Place = new(-218, 0), Height = 96 };
     readonly Label
         giftNameLabel = new("", Styles.Dark(26)) { Left = Text, Top = 14, Pivot = Pivots.Left, Width = 230, Align = TextAlign.Left },
         expiresLabel = new("", Styles.Body) { Left = Text, Top = 52, Pivot = Pivots.TopLeft },
@@ -44,7 +44,6 @@ public sealed class TQChatGiftCell : Widget
         (unOpenedSection.Active, openedSection.Active) = (!gift.IsRedeemed, gift.IsRedeemed);
         giftNameLabel.Text = gift.Gift?.Name ?? "";
         giftIcon.SpriteName = TQUtil.StripExtensions(gift.Gift?.ImageName ?? "");
-        giftIcon.Within(104, 96);
         UpdateForExpireDate(gift.expireDate);
         if (!gift.IsRedeemed) return;
         rewardCard.Init(gift.Reward ?? new());
@@ -73,6 +72,9 @@ public sealed class TQChatGiftCell : Widget
         UpdateForExpireDate(currentUserGift!.expireDate);
     }
 
-    [Pending("the shop")]
-    static void SendGiftButtonOnTap() => TQActionManager.Popup.CloseAllPopups?.Invoke();
+    static void SendGiftButtonOnTap()
+    {
+        TQActionManager.Popup.CloseAllPopups?.Invoke();
+        TQTriggerShopPopupButton.GotoShortCut(TQTriggerShopPopupButton.Button.FUNDS);
+    }
 }

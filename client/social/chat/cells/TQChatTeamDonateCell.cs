@@ -21,7 +21,7 @@ public sealed class TQChatTeamDonateCell : Widget
 
     TQChatTeamDonateCell()
     {
-        Size = new(420, 74);
+        Width = 420;
         donateButton.OnClick = DonateButtonOnTap;
         evoBadge.Children.Add(evoLabel);
         monsterBackground.Children.Add(monsterImage);
@@ -33,6 +33,7 @@ public sealed class TQChatTeamDonateCell : Widget
     public void UpdateForTeamDonation(ClanMemberTeamDonationProto wish)
     {
         donationProto = wish;
+        Height = wish.IsFulfilled ? 74 : 54;
         (emptySection.Active, filledSection.Active) = (!wish.IsFulfilled, wish.IsFulfilled);
         if (wish is { IsFulfilled: true, Donations: [var lent, ..] }) ShowLent(lent);
         powerLimitLabel.Text = $"Power up to {TQUtil.CommafyNumber(wish.PowerAvailability)}";
