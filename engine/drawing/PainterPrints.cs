@@ -116,8 +116,10 @@ public sealed partial class Painter
     {
         ref var tile = ref print.Tiles[0];
         SKRect from = print.PlaceOnPage(tile);
+        // Up to the middle of those pixels, since beyond it their neighbours on the page would shine through.
+        from.Inflate(-0.5f, -0.5f);
         to.Inflate((from.Width / print.Width - 1) / 2 * to.Width, (from.Height / print.Height - 1) / 2 * to.Height);
-        if (tile.Image is { } image) canvas!.DrawImage(image, to, soft, paint);
+        if (tile.Image is { } image) canvas!.DrawImage(image, SKRect.Inflate(image.Info.Rect, -0.5f, -0.5f), to, soft, paint);
         else canvas!.DrawImage(tile.Page!.Image, from, to, soft, paint);
     }
 

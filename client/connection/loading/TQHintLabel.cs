@@ -53,18 +53,15 @@ public sealed class TQHintLabel : Component
         "Muting someone in chat lasts for 24 hours.",
         "Click on a player in chat to see their profile or send them a private message.",
         "Join a Squad to chat and play with others from around the world.",
-    ];
-
-    [Pending("the claw, achievements and profiles: then these belong among the others")]
-    static readonly string[] later =
-    [
         "Use the Grab machines to find exciting and powerful Heroes.",
         "Complete Achievements to earn free Purple Gems.",
         "Log in every day to earn a free Basic Grab!",
         "Tap on your avatar icon to see your profile.",
-        "Hire Facebook friends as workers in your Residences to earn bonus slots.",
         "Every time you complete a stage on the Attack Map you earn a free spin in the Ultimate Grab.",
     ];
+
+    [Pending("friends from elsewhere")]
+    static readonly string[] later = ["Hire Facebook friends as workers in your Residences to earn bonus slots."];
 
     protected override void OnEnable() => Run(UpdateTips());
 

@@ -9,7 +9,7 @@ namespace Brindlecove;
 /// </summary>
 public sealed class ClawMachine : Widget
 {
-    const float Hangs = 282, Reaches = 216, Travels = 84, BallSize = 50;
+    const float Hangs = 282, Reaches = 238, Travels = 84, BallSize = 50;
 
     static readonly (float X, float Y, float Angle)[] heap =
     [

@@ -38,7 +38,7 @@ public sealed partial class TQGachaSpinner : Sprite
         lastToLoop = items[^1];
         strip.Components.Add(spinnerCenter);
         Children.Add(strip);
-        Children.Add(new Sprite("grabpointer") { Pivot = new(0.5f, 0.8f), Top = -38, Height = 52, Touchable = false, Components = { new Contact { Radius = 26 }, tickerScript } });
+        Children.Add(new Sprite("grabpointer") { Pivot = new(0.5f, 0.8f), Top = -38, Height = 52, Touchable = false, Components = { new Contact { Radius = 48 }, tickerScript } });
     }
 
     public BoosterPackProto? boosterPack { get; private set; }

@@ -17,7 +17,7 @@ public sealed class TQRewardPopup : PopupWindow
         Ribbon.Tone = "purple";
         Ribbon.Style = Styles.White(24);
         var rays = new TweenRotation { To = new(0, 0, 360), Duration = 24, Repeat = Repeat.Loop, Enabled = true };
-        Children.Add(new Sprite("lightrays") { Size = new(300, 300), Place = new(0, 14), Alpha = 0.7f, Components = { rays } });
+        Children.Add(new Sprite("lightrays") { Size = new(270, 270), Place = new(0, 16), Components = { rays } });
         Children.Add(new Widget { Place = new(0, 16), Scale = 1.35f, Children = { itemsGrid } });
         Children.Add(new MenuButton("green", "Collect") { Bottom = 26, OnClick = () => TQPopupManager.instance.ClosePopupIfTop(Popup) });
     }
