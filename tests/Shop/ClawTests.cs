@@ -31,6 +31,11 @@ public class ClawTests : TownGame
         Robot.Tap("Handful of Tokens/Use");
         AwaitPrize();
         Assert.Equal(0, Tokens);
+
+        var gems = Gems;
+        Robot.Tap("Exchange");
+        AwaitPrize();
+        Assert.Equal((0, gems - TQResourceManager.instance!.GetGemsForResource(ResourceType.GachaCredits, 5)), (Tokens, Gems));
         Same();
     }
 

@@ -32,6 +32,7 @@ public sealed class TQGachaReveal : Component
         (skipButton.OnClick, leftArrow.OnClick, rightArrow.OnClick) = (OnSkip, PickZindleLeft, PickZindleRight);
         mobsterGrid.Components.Add(scrollCenterOnChild);
         scrollCenterOnChild.OnCenter = InFocusMobster;
+        (mobsterGrid.WheelStep, mobsterGrid.OnStoppedMoving) = (700, scrollCenterOnChild.Recenter);
         var (rise, fall) = (new TweenAlpha { From = 0, To = 1, Duration = 0.2f }, new TweenAlpha { From = 1, To = 0, Duration = 0.2f });
         selfPopup = new TQPopup { inTweens = { rise }, outTweens = { fall }, defaultInSound = false };
         foreach (var part in (Widget[])[currentZindleIndex, leftArrow, rightArrow]) browse.Children.Add(part);

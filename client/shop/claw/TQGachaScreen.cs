@@ -37,7 +37,8 @@ public sealed class TQGachaScreen : Component
     readonly TQPageControl pageControl = new() { gridParent = new Grid { CellWidth = 22, CellHeight = 20, Pivot = Pivots.Center }, dot = static () => new ColorBox(Color.White) { Size = new(12, 12), Radius = 6 }.Node };
     readonly TQGachaTab basicGrab, goonieGrab;
     readonly MenuButton
-        singleSpin = new("purple", "Grab!") { Left = 98, Bottom = 0, Size = new(214, 54) },
+        exchange = new("purple", "", "gemicon") { Name = "Exchange", Left = 0, Bottom = 0, Size = new(102, 54) },
+        singleSpin = new("purple", "Grab!") { Left = 112, Bottom = 0, Size = new(214, 54) },
         multiSpin = new("orange", "Grab 11") { Name = "Grab 11", Left = 344, Bottom = 0, Size = new(264, 54) },
         odds = new("grey", "Odds") { Right = 14, Bottom = 0, Size = new(82, 54), Style = Styles.White(20) };
     readonly Label price = new("", Styles.Price), multiPrice = new("", Styles.Price);
@@ -51,6 +52,7 @@ public sealed class TQGachaScreen : Component
         (basicGrab, goonieGrab) = (new() { screen = this }, new() { screen = this });
         spinner = new() { gachaScreen = this, Left = 0, Right = 0, Top = 436, Height = 106 };
         (singleSpin.OnClick, multiSpin.OnClick, odds.OnClick) = (spinner.SingleSpin, spinner.MultiSpin, infoButtontapped);
+        exchange.OnClick = spinner.ExchangeGemsForGachaCredits;
         AddPrice(singleSpin, price);
         AddPrice(multiSpin, multiPrice);
 
@@ -65,7 +67,9 @@ public sealed class TQGachaScreen : Component
         }
         carousel.Components.Add(centerChild);
         centerChild.OnCenter = ShowPage;
-        foreach (var button in (Widget[])[singleSpin, multiSpin, odds]) buttons.Children.Add(button);
+        // One step of the mouse wheel turns the page.
+        (carousel.WheelStep, carousel.OnStoppedMoving) = (TQGachaFeaturedMobster.Wide * 0.6f, centerChild.Recenter);
+        foreach (var button in (Widget[])[exchange, singleSpin, multiSpin, odds]) buttons.Children.Add(button);
         var close = new CloseButton(all: true) { Right = -8, Top = 0 };
         foreach (var part in (Widget[])
                  [
@@ -121,6 +125,10 @@ public sealed class TQGachaScreen : Component
         singleSpin.Text = free.Length > 0 ? free : "Grab!";
         price.Text = $"{pack.GachaCreditsPrice}";
         price.Node.Parent!.Active = free.Length == 0;
+        // Whoever is short of tokens for the next go can pay the rest in gems.
+        var missing = pack.GachaCreditsPrice - TQResourceManager.resources[ResourceType.GachaCredits];
+        exchange.Active = free.Length == 0 && missing > 0;
+        if (exchange.Active) exchange.Text = $"{TQResourceManager.instance!.GetGemsForResource(ResourceType.GachaCredits, missing)}";
         multiSpin.Active = !isBasic;
         multiSpin.Tone = TQItemManager.instance is { hasHighRollerMode: true } ? "orange" : "grey";
         multiPrice.Text = $"{Grabs.Price(TQDataManager.instance, pack, inBulk: true)}";
@@ -142,6 +150,7 @@ public sealed class TQGachaScreen : Component
     {
         Hear(ref TQActionManager.Controls.OnBackButton, OnBackButton);
         Hear(ref TQActionManager.Items.OnUserItemsUpdated, CountTickets);
+        Hear(ref TQActionManager.UI.OnChangeResource[ResourceType.GachaCredits], CountTokens);
         Hear(ref Screen.Resized, Fit);
     }
 
@@ -158,6 +167,8 @@ public sealed class TQGachaScreen : Component
     }
 
     void CountTickets(IEnumerable<UserItemProto> items) => UpdateSpinCountForCurrentPack();
+
+    void CountTokens(int amount) => UpdateSpinCountForCurrentPack();
 
     void UpdateGrabBadges()
     {

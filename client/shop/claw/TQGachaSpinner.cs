@@ -37,6 +37,7 @@ public sealed partial class TQGachaSpinner : Sprite
         }
         lastToLoop = items[^1];
         strip.Components.Add(spinnerCenter);
+        strip.OnStoppedMoving = spinnerCenter.Recenter;
         Children.Add(strip);
         Children.Add(new Sprite("grabpointer") { Pivot = new(0.5f, 0.8f), Top = -38, Height = 52, Touchable = false, Components = { new Contact { Radius = 48 }, tickerScript } });
     }
