@@ -35,6 +35,18 @@ public class CampaignTests : TownGame
         Assert.Equal(TQMapTaskPopupSwitcher.Popup.EVO, beside.GetActivePopup());
     }
 
+    // The offer of the store and the calendar may come before it.
+    static void AwaitAlert()
+    {
+        PassOffer();
+        for (var i = 0; i < 6 && !Robot.Sees("While you were away ..."); i++)
+        {
+            if (Robot.Sees("Daily")) Robot.Press(Key.Escape);
+            Robot.Run(1);
+        }
+        Robot.Wait("While you were away ...");
+    }
+
     [Fact]
     public async Task Who_came_meanwhile_is_told_and_can_be_visited_back_once()
     {
@@ -44,7 +56,7 @@ public class CampaignTests : TownGame
         while (left == 0) await Server.Do(turn => left = turn.PlayerOf(me).User.LastLogoutTime);
         Pass(TimeSpan.FromDays(20));
         TQHudNotificationManager.Instance.SoftResumeNotifications();
-        Robot.Wait("While you were away ...");
+        AwaitAlert();
         var attack = TQChatManager.instance!.AllUnreadDefenseHistorySinceLastLogin[0];
         Robot.Run(1);
         Robot.Tap($"TQAttackAlertCell/{attack.Attacker.Name}");
@@ -66,7 +78,7 @@ public class CampaignTests : TownGame
         Assert.Equal(before, Cash);
         TQHudNotificationManager.Instance.SoftResumeNotifications();
         TQUIManager.instance!.ShowAppLaunchPopups();
-        Robot.Wait("While you were away ...");
+        AwaitAlert();
         Robot.Run(1);
         Robot.Tap("Revenge");
         Robot.Wait("Attack!");

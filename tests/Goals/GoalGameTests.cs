@@ -22,15 +22,6 @@ public class GoalGameTests : TownGame
         Server.Do(turn => change(turn, turn.PlayerOf(me))).Wait();
     }
 
-    // Each start begins with an offer of the store.
-    static void PassOffer()
-    {
-        Robot.Wait("Special Offer");
-        Robot.Run(0.5f);
-        Robot.Press(Key.Escape);
-        Robot.WaitUntilGone("Special Offer");
-    }
-
     static new void Restart()
     {
         TownGame.Restart();

@@ -34,6 +34,9 @@ public class MiniJobTests : TownGame
         TQGoonScreen.Open(GoonScreenMode.MINIJOB);
         Robot.Tap(job.MiniJob.Name);
         Robot.Run(0.8f);
+        var offer = TQMiniJobPopup.instance!.Node.GetBelow<TQMobsterGrid>()!.FindCard(zindle)!.Face;
+        Assert.Equal(Math.Min(1, (float)zindle.currHP / job.MiniJob.HpRequired), offer.Node.GetBelow<Bar>()!.Value, 0.01f);
+        Robot.Wait($"ATTACK: {(int)zindle.totalDamage}");
         Robot.Tap($"MiniJobTeamView/{zindle.monster.DisplayName}");
         Robot.Run(0.8f);
         Robot.Tap("Start!");

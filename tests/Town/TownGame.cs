@@ -64,6 +64,15 @@ public abstract class TownGame : GameTest, IAsyncLifetime
         GameStart.Begin(Task.FromResult(Server.Address));
     }
 
+    /// <summary>Each start with notices begins with an offer of the store.</summary>
+    protected static void PassOffer()
+    {
+        Robot.Wait("Special Offer");
+        Robot.Run(0.5f);
+        Robot.Press(Key.Escape);
+        Robot.WaitUntilGone("Special Offer");
+    }
+
     /// <summary>Until the server has answered all that the game has said so far.</summary>
     protected static void AwaitAnswers()
     {

@@ -5,8 +5,8 @@ using Engine;
 namespace Brindlecove;
 
 /// <summary>
-/// The card of one Zindle, the same in every list and queue. It has three sizes and moves between them on its way from a list into a
-/// queue or a place of the team. The other parts hold what it shows in each list, how it moves, and what a tap does.
+/// The card of one Zindle, the same in every list and queue. It has three sizes, and a row for jobs, and moves between them on its way
+/// from a list into a queue or a place of the team. The other parts hold what it shows in each list, how it moves, and what a tap does.
 /// </summary>
 public sealed partial class TQGoonCard : Widget, IClick, IUpdate
 {
