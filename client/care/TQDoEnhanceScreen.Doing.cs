@@ -20,6 +20,10 @@ public sealed partial class TQDoEnhanceScreen
     TQGoonCard? spinning;
     long shownSeconds = -1;
 
+    public Node DoEnhanceButton => buyButton.Node;
+    public Node FreeEnhanceButton => timerButton.Node;
+    public Node CollectButton => collectButton.Node;
+
     /// <summary>The result is being shown.</summary>
     public bool collectAnimationStarted { get; private set; }
 

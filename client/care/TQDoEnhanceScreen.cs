@@ -47,6 +47,8 @@ public sealed partial class TQDoEnhanceScreen : TQFunctionalScreen, IUpdate
 
     static TQEnhancementManager Manager => TQEnhancementManager.instance!;
 
+    public TQMobsterGrid Grid => grid;
+
     /// <summary>The cards of those that are eaten.</summary>
     public List<TQGoonCard> feederCards { get; } = [];
 

@@ -89,7 +89,6 @@ public sealed class TQLaboratory : TQBuildingFrame
             && building.combinedProto?.successor?.prereqs.TrueForAll(prereq => prereq.PrereqGameType != GameType.Task || prereq.PrereqGameEntityId == won.TaskId) == true) JustBuildLab();
     }
 
-    [Pending("the tutorial that follows")]
     public void JustBuildLab()
     {
         if (level == 0 && mending is not { Done: false } && building.combinedProto!.successor is { incompletePrereqList.Count: 0 }) mending = Run(Mend());
@@ -107,6 +106,7 @@ public sealed class TQLaboratory : TQBuildingFrame
 
     void TellMended()
     {
+        if (TQEnhanceTutorial.Instance?.OnTutorialCheck() == true) return;
         TQActionManager.Popup.DisplayGreenError?.Invoke($"The {building.combinedProto!.structInfo.Name} works again: feed your Zindles!");
         building.SetArrow(removeArrowOnNextClick: true);
     }

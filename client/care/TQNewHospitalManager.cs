@@ -157,7 +157,7 @@ public sealed partial class TQNewHospitalManager : Component, IUpdate
 
     void PointAtHospital()
     {
-        if (hospitalQueues.FirstOrDefault()?.myHospital is not { } building) return;
+        if (TQTutorialManager.IsOn || hospitalQueues.FirstOrDefault()?.myHospital is not { } building) return;
         building.SetArrow(removeArrowOnNextClick: true);
         TQTownCamera.instance?.DoCenterOnGroundPos(building.trans.WorldPosition, 0.2f);
     }

@@ -15,6 +15,8 @@ public sealed class TQPickEnhanceScreen : TQFunctionalScreen
         Children.Add(new Sprite("itemsquare") { Left = 16, Right = 16, Top = 12, Bottom = 12, Children = { grid } });
     }
 
+    public TQMobsterGrid Grid => grid;
+
     public override bool IsAvailable => TQEnhancementManager.instance is { hasEnhancement: false, currLab.QueueSize: > 0 };
 
     /// <summary>While somebody is being fed, that is what is shown.</summary>

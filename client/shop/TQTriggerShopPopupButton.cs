@@ -55,7 +55,7 @@ public sealed class TQTriggerShopPopupButton : Component, IClick
     }
 
     // Who is still being shown around has no use for the claw machines.
-    public void OnClick() => GotoShortCut(TQTutorialManager.IsOn ? Button.BUILDING : Button.MONSTERS);
+    public void OnClick() => GotoShortCut(TQTutorialManager.IsFirstRun ? Button.BUILDING : Button.MONSTERS);
 
     public void UpdateBadge()
     {

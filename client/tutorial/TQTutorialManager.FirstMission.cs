@@ -65,6 +65,7 @@ public sealed partial class TQTutorialManager
         waitingForLoadPlayerCityResponse = true;
         Town.RunLoadPlayerCity(startupTagString, fromBeginning: false);
         yield return Wait.For(HoldOnWhile(() => waitingForLoadPlayerCityResponse));
+        Camera.Reset();
         level.IsHeldBack = false;
         PointAt(level.EnterButton, 165, Direction.WEST);
         yield return Wait.For(WaitForClick());

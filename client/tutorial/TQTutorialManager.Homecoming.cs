@@ -98,11 +98,9 @@ public sealed partial class TQTutorialManager
         strip.breakTimerLoop = true;
         userMonster.currHP = userMonster.maxHP;
         yield return Wait.Seconds(0.4f);
-        yield return Wait.For(DoUIStep(CloseButtonOf(TQPopupManager.instance.top!), 65, Direction.WEST));
+        yield return Wait.For(CloseTopPage());
         Report(25, "ExitHospital");
     }
-
-    static Node CloseButtonOf(TQPopup page) => page.Node.GetBelow<CloseButton>()!.Node;
 
     IEnumerator<Wait> PostCombat_BuildBuildings()
     {
@@ -122,30 +120,6 @@ public sealed partial class TQTutorialManager
         }
         yield return Wait.Seconds(0.8f);
         yield return Wait.For(Say(leftDialogue, ziro, "While you are at it, we also constructed an Oil Drill and Oil Silo for you."));
-    }
-
-    /// <summary>Leads through the shop: one building is picked, placed and finished.</summary>
-    IEnumerator<Wait> BuildStructure(StructType structType, ResourceType buildResource)
-    {
-        yield return Wait.For(DoUIStep(TutorialUI.shopButton, 100, Direction.NORTH));
-        TQBuildingCard? card = null;
-        yield return Wait.Until(() => (card = TQBuildingMenu.instance?.cards.Find(Fits)) is { Node.IsLive: true });
-        // The first ones are in sight already.
-        if (TQBuildingMenu.instance!.cards.IndexOf(card!) > 1) TQBuildingMenu.instance.CenterOnCard(card!.Node);
-        yield return Wait.For(PointUntil(static () => Town.hoveringToBuild is not null, card!.Node, 160, Direction.EAST));
-        // The shop takes the arrow along as it closes.
-        yield return Wait.Until(static () => TQBuildingMenu.instance is not { IsRunning: true });
-        yield return Wait.For(PointUntil(static () => Town.hoveringToBuild is null, Town.hoveringToBuild!.ConfirmButton, 105, Direction.EAST));
-        TQTaskButton? finish = null;
-        yield return Wait.Until(() => (finish = ActionFor(Mode.FINISH)) is not null || Town.currentUnderConstruction is null);
-        if (finish is not null) PointAt(finish.gameObj, 110, Direction.EAST);
-        yield return Wait.Until(static () => Town.currentUnderConstruction is null);
-        TQSoundManager.instance?.PlayOneShot(TQSoundManager.buildingFinishNow);
-        Forbid();
-        TQTutorialArrow.instance.Deactivate();
-        TQActionManager.Popup.CloseAllPopups?.Invoke();
-
-        bool Fits(TQBuildingCard one) => one.building!.structInfo is { } info && info.StructType == structType && info.BuildResourceType == buildResource;
     }
 
     static void LookAt(TQBuilding building, float seconds) => Camera.DoCenterOnGroundPos(building.trans.WorldPosition, TutorialValues.cameraSize, seconds);

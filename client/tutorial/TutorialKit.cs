@@ -1,6 +1,8 @@
 using Com.Sorvik.Proto;
 using Engine;
 using Direction = Brindlecove.TQValues.Direction;
+using Mode = Brindlecove.TQTaskButton.Mode;
+using StructType = Com.Sorvik.Proto.StructureInfoProto.Types.StructType;
 
 namespace Brindlecove;
 
@@ -21,10 +23,17 @@ public abstract class TutorialKit : Component
 
     protected static MonsterProto Fleecewell => TQDataManager.instance.Get<MonsterProto>(GUIDE_ID)!;
 
-    /// <summary>Begins a lesson. The town is quiet and nothing can be tapped that no step points at.</summary>
-    protected static void Teach(IEnumerator<Wait> lesson, CURRENT_TUTORIAL kind = CURRENT_TUTORIAL.NONE, bool inTown = true) => Driver.Guide(Framed(lesson, kind, inTown));
+    /// <summary>For players; robots go their own ways.</summary>
+    public static bool HasLessons { get; set; }
 
-    static IEnumerator<Wait> Framed(IEnumerator<Wait> lesson, CURRENT_TUTORIAL kind, bool inTown)
+    /// <summary>No two at once.</summary>
+    protected static bool CanTeach => HasLessons && !TQTutorialManager.IsOn;
+
+    /// <summary>Begins a lesson. The town is quiet and nothing can be tapped that no step points at.</summary>
+    /// <param name="then">Once everything has been given back, unless the lesson was broken off.</param>
+    protected static void Teach(IEnumerator<Wait> lesson, CURRENT_TUTORIAL kind = CURRENT_TUTORIAL.NONE, bool inTown = true, Action? then = null) => Driver.Guide(Framed(lesson, kind, inTown, then));
+
+    static IEnumerator<Wait> Framed(IEnumerator<Wait> lesson, CURRENT_TUTORIAL kind, bool inTown, Action? then)
     {
         var notices = TQHudNotificationManager.Instance;
         Driver.inTutorial = true;
@@ -33,16 +42,34 @@ public abstract class TutorialKit : Component
         notices.PauseNotifications();
         TQWhiteboard.currentTutorial = kind;
         if (inTown) toggleUI(false);
-        try { yield return Wait.For(lesson); }
+        try
+        {
+            if (inTown) yield return Wait.For(TownInSight());
+            yield return Wait.For(lesson);
+        }
         finally
         {
             Ui.Silence();
             TQTutorialArrow.instance.Deactivate();
             (Driver.currUi, Driver.disableInput, Driver.inTutorial) = (null, false, false);
             TQWhiteboard.currentTutorial = CURRENT_TUTORIAL.NONE;
-            if (inTown) toggleUI(true);
+            if (Ui.IsHudHidden) toggleUI(true);
             notices.SoftResumeNotifications();
         }
+        then?.Invoke();
+    }
+
+    /// <summary>Until the player sees the town, and nothing else.</summary>
+    protected static IEnumerator<Wait> TownInSight()
+    {
+        yield return Wait.Until(static () => TQSceneManager.instance is { loadingState: false, isUncovering: false, cityState: true } && TQPopupManager.instance.topLayer == 0);
+        yield return Wait.Seconds(1);
+    }
+
+    /// <summary>Until it holds, but no longer than it may take; then the lesson has to see what it can do.</summary>
+    protected static IEnumerator<Wait> WaitFor(Func<bool> condition, float most = 5)
+    {
+        for (var time = 0f; time < most && !condition(); time += Time.Delta) yield return Wait.Frame;
     }
 
     /// <summary>Shows or hides what lies over the town, and the Zindles that stroll there.</summary>
@@ -124,12 +151,53 @@ public abstract class TutorialKit : Component
     /// <summary>Until the picked building offers this, and the player has tapped it.</summary>
     protected static IEnumerator<Wait> TapAction(TQTaskButton.Mode mode)
     {
-        TQTaskButton? button = null;
-        yield return Wait.Until(() => (button = ActionFor(mode)) is not null);
-        yield return Wait.For(DoUIStep(button!.gameObj, 110, Direction.EAST));
+        yield return Wait.For(WaitFor(() => ActionFor(mode) is not null));
+        if (ActionFor(mode) is { } button) yield return Wait.For(DoUIStep(button.gameObj, 110, Direction.EAST));
     }
 
+    /// <summary>Brings somebody's card into sight, and waits until the tap on it has had its effect.</summary>
+    protected static IEnumerator<Wait> TapCard(Func<TQMobsterGrid?> list, PZMonster zindle, Func<bool> isDone)
+    {
+        yield return Wait.For(WaitFor(() => list() is { IsRunning: true, Count: > 0 }));
+        list()?.ScrollTo(zindle);
+        yield return Wait.For(WaitFor(() => list()?.FindCard(zindle) is { Node.IsLive: true }));
+        if (list()?.FindCard(zindle) is { } card) yield return Wait.For(PointUntil(isDone, card.Node, 125, Direction.EAST));
+    }
+
+    protected static IEnumerator<Wait> GuideSays(string line, bool wait = true) => Say(leftDialogue, Fleecewell, line, "P2TutBig", wait);
+
     protected static TQTaskButton? ActionFor(TQTaskButton.Mode mode) => TQTaskBar.instance!.taskButtons.Find(button => button.currMode == mode && button.Node.IsLive && !button.isLeaving);
+
+    /// <summary>Leads through the shop: one building is picked, placed and finished.</summary>
+    protected static IEnumerator<Wait> BuildStructure(StructType structType, ResourceType buildResource)
+    {
+        yield return Wait.For(DoUIStep(Ui.shopButton, 100, Direction.NORTH));
+        TQBuildingCard? card = null;
+        yield return Wait.Until(() => (card = TQBuildingMenu.instance?.cards.Find(Fits)) is { Node.IsLive: true });
+        // The first ones are in sight already.
+        if (TQBuildingMenu.instance!.cards.IndexOf(card!) > 1) TQBuildingMenu.instance.CenterOnCard(card!.Node);
+        yield return Wait.For(PointUntil(static () => Town.hoveringToBuild is not null, card!.Node, 160, Direction.EAST));
+        // The shop takes the arrow along as it closes.
+        yield return Wait.Until(static () => TQBuildingMenu.instance is not { IsRunning: true });
+        yield return Wait.For(PointUntil(static () => Town.hoveringToBuild is null, Town.hoveringToBuild!.ConfirmButton, 105, Direction.EAST));
+        TQTaskButton? finish = null;
+        yield return Wait.Until(() => (finish = ActionFor(Mode.FINISH)) is not null || Town.currentUnderConstruction is null);
+        if (finish is not null) PointAt(finish.gameObj, 110, Direction.EAST);
+        yield return Wait.Until(static () => Town.currentUnderConstruction is null);
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.buildingFinishNow);
+        Forbid();
+        TQTutorialArrow.instance.Deactivate();
+        TQActionManager.Popup.CloseAllPopups?.Invoke();
+
+        bool Fits(TQBuildingCard one) => one.building!.structInfo is { } info && info.StructType == structType && info.BuildResourceType == buildResource;
+    }
+
+    protected static IEnumerator<Wait> CloseTopPage()
+    {
+        if (TQPopupManager.instance.top?.Node.GetBelow<CloseButton>() is { } close) yield return Wait.For(DoUIStep(close.Node, 65, Direction.WEST));
+    }
+
+    protected static void Recheck() => TQActionManager.Tutorial.RecheckTutorial?.Invoke();
 
     protected static void Complete(string name)
     {

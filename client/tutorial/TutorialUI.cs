@@ -30,9 +30,12 @@ public sealed class TutorialUI
     public Node resourceBars => Hud.Wallet;
     public Node shopButton => Hud.Build;
     public Node attackButton => Hud.Battle;
+    public Node hatchButton => Hud.Hatch;
 
     /// <summary>All that lies over the town, except the actions of a building.</summary>
     public IEnumerable<Node> disableHUD => Hud.Parts;
+
+    public bool IsHudHidden => hidden.Count > 0;
 
     /// <summary>Hides all that lies over the town, or shows again what was hidden.</summary>
     public void ToggleHud(bool state)
@@ -48,8 +51,8 @@ public sealed class TutorialUI
         {
             foreach (var part in hidden) part.Active = true;
             hidden.Clear();
-            Hud.Count();
         }
+        Hud.Count();
     }
 
     public void Silence()

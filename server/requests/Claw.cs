@@ -1,4 +1,5 @@
 using Com.Sorvik.Proto;
+using BoosterPackType = Com.Sorvik.Proto.BoosterPackProto.Types.BoosterPackType;
 using RewardType = Com.Sorvik.Proto.RewardProto.Types.RewardType;
 
 namespace Brindlecove.Server;
@@ -40,6 +41,12 @@ static class Claw
     static List<BoosterItemProto> Draw(Turn turn, BoosterPackProto machine, int many)
     {
         var inside = turn.Content.Own.BoosterPrizes.Where(prize => prize.BoosterPackId == machine.BoosterPackId).ToList();
+        // Whoever tries it for the first time has a whole new friend for sure.
+        if (machine.Type == BoosterPackType.Basic && !turn.Player.User.IsBoughtRiggedBoosterPack)
+        {
+            turn.Player.User.IsBoughtRiggedBoosterPack = true;
+            inside.RemoveAll(prize => prize.Reward is not { Typ: RewardType.Monster, Amt: > 0 });
+        }
         return [.. Enumerable.Range(0, many).Select(_ => Draw(turn, inside)).OrderBy(prize => prize.Reward.Typ != RewardType.Monster)];
     }
 

@@ -32,6 +32,18 @@ public class ClawTests : ServerTest
     }
 
     [Fact]
+    public async Task The_first_go_at_the_basic_machine_always_brings_a_whole_Zindle()
+    {
+        for (var players = 0; players < 12; players++)
+        {
+            var game = await Play();
+            await Change(game, player => player.User.LastFreeBoosterPackTime = 0);
+            Assert.True(Assert.Single((await Grab(game, Basic, free: true)).Reward.UpdatedOrNewMonsters).IsComplete);
+            await Change(game, player => Assert.True(player.User.IsBoughtRiggedBoosterPack));
+        }
+    }
+
+    [Fact]
     public async Task Many_at_once_need_high_roller_mode_and_all_of_them_are_kept()
     {
         var game = await Play();

@@ -28,6 +28,7 @@ public abstract class TownGame : GameTest, IAsyncLifetime
     {
         Server = await GameServer.Start(new() { DataFolder = folder.FullName, Clock = clock, HasTutorial = HasStory });
         Robot.HasServer = true;
+        TutorialKit.HasLessons = HasStory;
         if (!HasNotices) TQHudNotificationManager.Instance.PauseNotifications();
         GameStart.Begin(Task.FromResult(Server.Address));
         if (!HasStory) WaitForTown();

@@ -25,9 +25,11 @@ public class FirstRunTests : TownGame
         Pupil.Follow(FirstEnemy);
         Assert.Equal((false, false, null, 1f), (TQTutorialManager.IsOn, TQHudNotificationManager.Instance.IsPaused, Tutorial.currUi, Time.Scale));
         OwnsATown();
+        TutorialKit.HasLessons = false;
         StartAgain();
         WaitForTown();
         OwnsATown();
+        Robot.Wait(static () => Town.playerUnits.Values.All(static walker => walker.sprite.Alpha > 0), "the team in town");
         Assert.False(TQTutorialManager.IsOn && TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.INITIAL);
     }
 
@@ -36,7 +38,6 @@ public class FirstRunTests : TownGame
         Assert.Equal([1, 100, 200, 300, 400, 500, 700, 825, 1000], Town.buildings.Values.Select(building => building.combinedProto!.structId).Order());
         Assert.Equal((1, 1000, Pupil.Name), (TQResourceManager.instance!.level, Oil, TQWhiteboard.localUser!.Name));
         Assert.Equal([1, 4], TQMonsterManager.instance!.userMonsters.Select(zindle => zindle.monster.MonsterId).Order());
-        Assert.All(Town.playerUnits.Values, walker => Assert.True(walker.sprite.Alpha > 0));
     }
 
     [Fact]

@@ -26,7 +26,9 @@ public static class GameScene
             new TQResourceManager(), new TQBuildingManager(), new TQMonsterManager(), new TQRequestManager(), new TQResidenceManager(), new TQItemManager(),
             new BattleItemsManager(), new TQResearchManager(), new TQMiniJobManager(), new TQNewHospitalManager(), new TQEnhancementManager(), new TQEvolutionManager(),
             new TQClanManager(), new TQChatManager(), new TQAchievementManager(), new TQQuestManager(), new TQMiniEventManager(), new TQClanEventManager(), new TQDailyLoginManager(), new TQEventManager(),
-            new TQBoardBuilderManager(), new PZCombatManager(), new TQLoadSavedTask(), new TQTutorialManager(), new TQAnalyticsManager(), new TQRateUsManager(), new TQIAPManager(), new TQPurchaseHandler(),
+            new TQBoardBuilderManager(), new PZCombatManager(), new TQLoadSavedTask(), new TQTutorialManager(),
+            new TQPuzzlePieceTutorial(), new TQBuildingUpgradeTutorial(), new TQGachaTutorial(), new TQBonusSlotTutorial(), new TQEnhanceTutorial(), new PZSkillTutorial(), new TQAdditionalTutorial(),
+            new TQAnalyticsManager(), new TQRateUsManager(), new TQIAPManager(), new TQPurchaseHandler(),
         },
     };
 }

@@ -145,6 +145,19 @@ public sealed partial class TQMobsterGrid : Widget, IUpdate
 
     public TQGoonCard? FindCard(PZMonster goon) => cards.Find(card => card.monster == goon);
 
+    /// <summary>Brings a Zindle of the list into sight; its card may take a frame to come.</summary>
+    public void ScrollTo(PZMonster goon)
+    {
+        var index = legitMonsters.IndexOf(goon);
+        if (index < 0) return;
+        var place = gridWrapContent.Node.Place + gridWrapContent.CellOf(index);
+        if (scrollView.View.Contains(place)) return;
+        scrollView.MoveBy(new(0, scrollView.View.Center.Y - place.Y));
+        scrollView.RestrictWithinBounds(instant: true);
+    }
+
+    public void ScrollToEnd() => scrollView.SetDragAmount(System.Numerics.Vector2.UnitY);
+
     // Out of the list and back
 
     /// <summary>The card leaves the list for another place, and the others close the gap.</summary>

@@ -31,6 +31,14 @@ public sealed class TQHirePopup : Component
         window.Components.Add(this);
     }
 
+    /// <summary>The one that is open.</summary>
+    public static TQHirePopup? Shown => TQPopupManager.instance.top?.Node.Get<TQHirePopup>();
+
+    /// <summary>The first level for which somebody can be hired now.</summary>
+    public Node? FirstOpen => hireEntries.Find(entry => !entry.isLocked && entry.id == TQResidenceManager.NextLevel(currResidence)?.StructInfo.StructId)?.Node;
+
+    public Node HireWithGemsButton => hirePage.hireWithGemsButton.Node;
+
     public static void Open(TQBuilding residence)
     {
         var popup = new TQHirePopup();

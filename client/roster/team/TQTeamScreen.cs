@@ -24,6 +24,8 @@ public sealed partial class TQTeamScreen : TQFunctionalScreen
         speedupButton.OnClick = () => RequestZindleButtonOnTap(speedupButton);
     }
 
+    public TQMobsterGrid Grid => mobsterGrid;
+
     public TQGoonTeamCard[] playerTeam { get; } = [new(1), new(2), new(3)];
 
     /// <summary>The place that shows its details while there is room for one only.</summary>

@@ -13,6 +13,8 @@ public sealed class GrabCard : TitleCard
     readonly TQBadge badge = new() { Right = -8, Top = -10 };
     readonly MenuButton grab = new("purple", "", "grabchip") { Right = 16, Bottom = 24, Size = new(152, 60), Style = Styles.White(22) };
 
+    public BoosterPackProto Machine => pack;
+
     public GrabCard(BoosterPackProto pack) : base(pack.BoosterPackName)
     {
         this.pack = pack;

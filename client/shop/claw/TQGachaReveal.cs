@@ -45,6 +45,8 @@ public sealed class TQGachaReveal : Component
 
     public TQPopup selfPopup { get; }
 
+    public Node CloseButton => closeButton.Node;
+
     /// <summary>Which of them is looked at.</summary>
     public int zindleIndex { get; private set; }
 

@@ -90,6 +90,9 @@ public sealed class TQGachaScreen : Component
 
     public static TQGachaScreen Instance => made ??= new();
 
+    public Node SpinButton => singleSpin.Node;
+    public Node UltimateTab => goonieGrab.Node;
+
     public TQMenuPopup selfPopup { get; }
 
     /// <summary>Opens the screen at a machine, or at the one that was shown last.</summary>

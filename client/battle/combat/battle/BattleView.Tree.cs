@@ -41,7 +41,7 @@ public sealed partial class BattleView
     public readonly PZMobsterCounter EnemyCounter = new();
     readonly PZTurnsLeftCounter movesLeft = new();
     readonly PZRetreatButton retreat = new(new PZRetreatPopup());
-    readonly PZElementCompareButton elements = new();
+    public readonly PZElementCompareButton elements = new();
     readonly PZBattleItemsPopup items = new();
     readonly PZBattleItemAnimator itemUse = new();
     readonly Node itemPlace = new("ItemUse");

@@ -46,6 +46,8 @@ public sealed partial class PZWinLosePopup
 
     public Panel Root { get; }
 
+    public Node DoneButton => doneButton.Node;
+
     public void Hide() => Root.Active = false;
 
     void Show(bool canRevive)
