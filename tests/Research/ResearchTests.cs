@@ -77,7 +77,8 @@ public class ResearchTests : TownGame
         Robot.Wait(() => Mine.ActiveUserResearch is not null, "the server");
         var end = Mine.researchTimer!.finishTime;
         ZIVLoader.instance!.LogoutAndReload();
-        Robot.Wait(static () => TQBuildingManager.researchHouse is null && Mine.researchTimer is not null, "the look");
+        Robot.Wait(static () => TQBuildingManager.researchHouse is null, "the start");
+        Robot.Wait(static () => Mine.researchTimer is not null && TQBuildingManager.researchHouse is not null, "the Think Tank");
         WaitForTown();
         Assert.InRange(Mine.researchTimer!.finishTime, end - 2000, end + 2000);
     }
