@@ -96,6 +96,7 @@ public sealed class TQTaskable : Component
     {
         Sender = TQWhiteboard.localMup, ClientTime = TQUtil.timeNowMillis, TaskId = task.TaskId, IsEvent = isEvent, PersistentEventId = persistentEventId, GemsSpent = gems,
         Elem = isEvent ? Element.Fire : Element.NoElement, AlreadyCompletedMiniTutorialTask = true,
+        QuestIds = { isEvent ? TQQuestManager.instance!.currQuests.Where(static quest => !quest.complete).Select(static quest => quest.quest.QuestId) : [] },
         HasBeatenTaskBefore = TQWhiteboard.UserTasksCompletedList.Exists(done => done.TaskId == task.TaskId),
     };
 }
