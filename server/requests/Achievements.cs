@@ -62,7 +62,7 @@ static class Achievements
     };
 
     static (long Start, int Enemies)? Battle(Player player) =>
-        player.Get<Duel>() is { Enemy: { } enemy } duel ? (duel.StartTime, enemy.DefenderMonsters.Count)
+        player.Get<Duel>() is { Enemy: { } enemy } duel ? (duel.StartTime, enemy.DefenderMonsters.Count + (enemy.Cmtd is null ? 0 : 1))
         : player.Get<Run>() is { Task: not null } run ? (run.StartTime, run.Stages.Count)
         : null;
 
