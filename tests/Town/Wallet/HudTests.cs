@@ -13,10 +13,7 @@ public class HudTests : GameTest
     {
         Show(TownHud.Make());
         Robot.Tap("Goals");
-        Robot.Wait("Coming soon");
-        TQPopupManager.instance.popups.questPopup = new Page("All the Goals").Node;
-        Robot.Tap("Goals");
-        Robot.Wait("All the Goals");
-        Assert.Same(TQPopupManager.instance.popups.questPopup.Get<TQPopup>(), TQPopupManager.instance.top);
+        Robot.Wait("Popups/Goals");
+        Assert.Equal("Goals", TQPopupManager.instance.top!.Node.Name);
     }
 }
