@@ -147,6 +147,7 @@ public class GoalTests : ServerTest
     [Fact]
     public async Task Each_day_of_the_calendar_is_given_once()
     {
+        await Change(player => player.User.Cash = 2500); // all that fits
         var first = await Claim();
         Assert.Equal((500, 1), (first.Rewards.Cash, first.DisplayProto.BonusList.Count(day => day.IsComplete)));
         Assert.InRange(first.DisplayProto.BonusList[0].Duration, 1, 24 * 60);
