@@ -24,6 +24,7 @@ public sealed class TQDialogueUI : Panel
     readonly TweenAlpha dialogueBoxTween = new() { From = 0, To = 1, Duration = 0.15f }, gradientTween = new() { From = 0, To = Styles.Shade.A, Duration = 0.25f };
 
     Routine? leaving;
+    bool isAsked;
 
     /// <param name="isRight">Who speaks stands at the right, and looks to the left.</param>
     public TQDialogueUI(bool isRight)
@@ -63,8 +64,11 @@ public sealed class TQDialogueUI : Panel
     public bool Waits => clickbox.Active;
 
     /// <summary>For a routine: until the line is there.</summary>
-    public Routine RunDialogue(string bundleName, string mobsterImgName, string mobsterName, string dialogue, bool hitbox) =>
-        Run(BringInMobster(bundleName, mobsterImgName, mobsterName, dialogue, hitbox));
+    public Routine RunDialogue(string bundleName, string mobsterImgName, string mobsterName, string dialogue, bool hitbox)
+    {
+        isAsked = hitbox;
+        return Run(BringInMobster(bundleName, mobsterImgName, mobsterName, dialogue, hitbox));
+    }
 
     /// <summary>Everything leaves.</summary>
     public Routine RunPushOut() => Leave(PushOut());
@@ -85,7 +89,13 @@ public sealed class TQDialogueUI : Panel
     {
         base.Listen();
         Hear(ref TQActionManager.UI.OnDialogueClicked, DoPushOut);
-        Hear(ref TQActionManager.Puzzle.OnGemMatch, DoPushOut);
+        Hear(ref TQActionManager.Puzzle.OnGemMatch, LeaveToPlay);
+    }
+
+    /// <summary>The player has heard what he needs. A line that waits for a tap stays, even if the board has not come to rest yet.</summary>
+    void LeaveToPlay()
+    {
+        if (!isAsked) DoPushOut();
     }
 
     IEnumerator<Wait> BringInMobster(string bundle, string picture, string name, string line, bool waits)

@@ -1,0 +1,124 @@
+using Brindlecove.App;
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove.Tests;
+
+/// <summary>What the player is shown once he meets something new, followed to its end.</summary>
+public class LessonTests : TownGame
+{
+    const int ThirdMission = 6, SkillMission = 8, LabMission = 12;
+
+    static TQTutorialManager Tutorial => TQTutorialManager.instance!;
+
+    void Change(Action<Brindlecove.Server.Player> change) => Server.Do(turn => change(turn.PlayerOf(TQWhiteboard.localUser!.UserUuid))).Wait();
+
+    /// <summary>The player has won all missions up to one, and comes home from the last of them.</summary>
+    void ComeHomeFrom(int mission, Action<Brindlecove.Server.Player>? change = null)
+    {
+        Change(player =>
+        {
+            for (var won = 2; won <= mission; won += 2) player.Campaign.CompletedTasks.Add(new UserTaskCompletedProto { TaskId = won });
+            player.User.IsBoughtRiggedBoosterPack = true;
+            change?.Invoke(player);
+        });
+        Restart();
+        TutorialKit.HasLessons = true;
+        TQWhiteboard.loadedDungeon = new() { TaskId = mission };
+        TQWhiteboard.dungeonToLoad = new() { TaskId = mission };
+        TQActionManager.Scene.OnCity!();
+    }
+
+    /// <summary>Nothing is held back, and nothing of it comes again.</summary>
+    static void IsOver()
+    {
+        Pupil.Follow(static () => !TQTutorialManager.IsOn, "the end of the lesson");
+        Robot.Run(1);
+        Assert.Equal((false, false, null), (TQTutorialManager.IsOn, TQHudNotificationManager.Instance.IsPaused, Tutorial.currUi));
+        Assert.Equal(CURRENT_TUTORIAL.NONE, TQWhiteboard.currentTutorial);
+        TQActionManager.Popup.CloseAllPopups!();
+        Robot.Run(1);
+        Assert.True(Robot.Sees("Team") && Town.playerUnits.Values.All(walker => walker.Node.Active));
+    }
+
+    [Fact]
+    public void After_the_third_mission_the_town_hall_gets_its_second_level()
+    {
+        ComeHomeFrom(ThirdMission);
+        Pupil.Follow("Keep on upgrading your buildings to get better, harder, faster, and stronger!");
+        IsOver();
+        Assert.Equal(2, TQBuildingManager.currTownHall!.StructInfo.Level);
+        AwaitAnswers();
+        Restart();
+        Assert.Equal(2, TQBuildingManager.currTownHall!.StructInfo.Level);
+    }
+
+    [Fact]
+    public void Without_the_money_or_a_builder_nobody_is_sent_to_upgrade()
+    {
+        ComeHomeFrom(ThirdMission, player => player.User.Cash = 10);
+        Robot.Run(3);
+        Assert.False(TQTutorialManager.IsOn);
+    }
+
+    [Fact]
+    public void The_laboratory_shows_how_to_feed_as_soon_as_it_is_mended()
+    {
+        ComeHomeFrom(LabMission, player => player.Roster.UsersMonsters.Add(new FullUserMonsterProto(player.Roster.UsersMonsters[0]) { UserMonsterUuid = "snack", TeamSlotNum = 0 }));
+        Robot.Wait("Greeting simpleton! My laboratory is now open for business.");
+        IsOver();
+        Assert.Null(TQMonsterManager.instance!.GetMonsterByMonsterUUID("snack"));
+    }
+
+    [Fact]
+    public void The_first_skill_is_explained_before_it_can_hurt()
+    {
+        ComeHomeFrom(ThirdMission, player => player.User.Cash = 0);
+        Robot.Tap("Battle");
+        Robot.Tap("Fight!");
+        for (var tries = 0; tries < 1000 && !Robot.Sees("The skill won't activate as long as you avoid the green orbs. Good luck!"); tries++)
+        {
+            if (!Pupil.Act()) BoardRobot.Plays(PZCombatManager.instance!);
+            Robot.Run(0.2f);
+        }
+        Pupil.Follow(static () => !TQTutorialManager.IsOn, "the end of the lesson");
+        Robot.Wait(() => BoardRobot.Plays(PZCombatManager.instance!), "a move");
+    }
+
+    [Fact]
+    public void Who_has_too_many_Zindles_is_shown_how_to_make_room()
+    {
+        ComeHomeFrom(2, player => player.Campaign.CompletedTasks.Add(new UserTaskCompletedProto { TaskId = 4 }));
+        TQUtil.ResidenceFullFail();
+        Pupil.Follow("You get more slots as your building gets upgraded.");
+        IsOver();
+        Assert.Equal(1, Find("Residence").userStructProto!.FbInviteStructLvl);
+    }
+
+    [Fact]
+    public void The_first_piece_leads_to_the_others()
+    {
+        ComeHomeFrom(ThirdMission, player => player.User.Cash = 0);
+        TQWhiteboard.currSceneType = SceneType.PUZZLE;
+        TQActionManager.Scene.OnPuzzle!();
+        Robot.Run(3);
+        PZCombatManager.instance!.winLosePopup!.InitWin(1, 2, 3, [TQDataManager.instance.Get<MonsterProto>(17)!], [], null);
+        Pupil.Follow("Collect all pieces to complete your Hero");
+        IsOver();
+    }
+
+    [Fact]
+    public void A_lesson_ends_with_the_connection()
+    {
+        ComeHomeFrom(ThirdMission);
+        Pupil.Follow(static () => Tutorial.currUi == TQBuildingManager.townHall!.Node, "the Town Hall to be shown");
+        Server.Disconnect();
+        TutorialKit.HasLessons = false;
+        Robot.Tap("Reconnect");
+        WaitForTown();
+        TQActionManager.Popup.CloseAllPopups!();
+        Robot.Run(1);
+        Robot.Tap("Build");
+        Robot.Wait("Shop");
+    }
+}
