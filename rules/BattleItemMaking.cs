@@ -12,6 +12,9 @@ public static class BattleItemMaking
     public static int Price(IPlayerRecords player, BattleItemProto item) =>
         Round.Nearest(player.Benefits.Reduced(ResearchType.ItemProductionCost, item.CreateResourceType) * item.CreateCost);
 
+    /// <summary>What the game tells the server when somebody pays gems for one in the middle of a battle.</summary>
+    public static string BoughtInBattle(BattleItemProto item) => $"Purchased {item.Name} in battle";
+
     public static bool IsUnlocked(IPlayerRecords player, int battleItemId) => Requirements.AreMet(player, GameType.BattleItem, battleItemId);
 
     /// <summary>While the factory is upgraded its old limit holds.</summary>

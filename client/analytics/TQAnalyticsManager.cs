@@ -65,5 +65,11 @@ public sealed class TQAnalyticsManager : Component
     public void LogAchiementCompleted(string name, int gems) { }
     public void LogDailyRewardCollect(int day) { }
 
+    /// <summary>It was reported that events have begun for the player.</summary>
+    public bool isEventUnlocked;
+
+    public void LogUnlockedMiniEvent() { }
+    public void LogDailyEventRewardCollect(int miniEventId, string name, int tier, IReadOnlyList<Com.Sorvik.Proto.RewardProto> prizes) { }
+
     protected override void OnCreate() => instance = this;
 }

@@ -88,5 +88,11 @@ public sealed class TQSolvaneManager : Component
     public void RecordAchievementRewardCollected(int gems, string name, int rank) { }
     public void RecordDailyRewardCollected(UserRewardProto rewards) { }
 
+    public void RecordEventStart(string name, int timeLeft) { }
+    public void RecordEventEnd(string name) { }
+    public void RecordEventRewardCollected(UserRewardProto rewards, string name, int tier) { }
+    public void RecordSquadWarView(string title) { }
+    public void RecordSquadWarLeaderboardViewScreenView(string title, int rank, long score, long timeLeft) { }
+
     protected override void OnCreate() => instance = this;
 }

@@ -252,7 +252,7 @@ public static class TQActionManager
 
     public static class MiniEvent
     {
-        public static Action? OnMiniEventAvailable, OnMiniEventUnAvailable, OnMiniEventEnded, OnMiniEeventTierRewardAvailableOrRedeemed;
+        public static Action? OnMiniEventAvailable, OnMiniEventUnAvailable, OnMiniEventEnded, OnMiniEeventTierRewardAvailableOrRedeemed, OnPointsEarned;
     }
 
     public static class IAP

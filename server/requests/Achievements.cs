@@ -90,6 +90,9 @@ static class Achievements
         }
 
         public bool HasRedeemed(int achievementId) => player.Quests.UserAchievements.Any(progress => progress.AchievementId == achievementId && progress.IsRedeemed);
+
+        /// <summary>All that leads into squads is collected.</summary>
+        public bool HasSquadGoals(Turn turn) => turn.Content.Constants.ClanConstants.AchievementIdsForClanRewards.All(player.HasRedeemed);
     }
 
     extension(UserAchievementProto progress)

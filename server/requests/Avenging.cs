@@ -25,6 +25,7 @@ static class Avenging
             ClanAvengeUuid = $"{Guid.NewGuid()}", Attacker = turn.PlayerOf(battle.Attacker.UserUuid).Short, Defender = player.Short, DefenderClanUuid = squad.Id, BattleEndTime = battle.BattleEndTime, AvengeRequestTime = turn.Now,
         };
         squad.Data.ClanAvengings.Add(call);
+        new Deeds(turn).CalledForRevenge();
         var reply = new BeginClanAvengingResponseProto { Status = Success, Sender = player.Short, ClanAvengings = { call.Clone() } };
         squad.Tell(reply, player.Id);
         return reply;

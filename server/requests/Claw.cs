@@ -22,6 +22,7 @@ static class Claw
             player.Spend(ResourceType.GachaCredits, Grabs.Price(turn.Content, machine, inBulk));
         }
 
+        new Deeds(turn).Grabbed(machine, inBulk);
         var prizes = Draw(turn, machine, inBulk ? turn.Content.Constants.BoosterPackConstantProto.NumberOfPacksGiven : 1);
         return new() { Status = ResponseStatus.Success, Prize = { prizes }, Reward = Give(turn, prizes) };
     }
@@ -30,8 +31,10 @@ static class Claw
     {
         var ticket = turn.Player.Items.UserItems.FirstOrDefault(item => item.ItemId == request.ItemId && item.Quantity > 0);
         Refusal.If(ticket is null || turn.Content.Items.GetValueOrDefault(request.ItemId) is not { ItemType: ItemType.BoosterPack }, ResponseStatus.FailDoesntExist);
-        var prizes = Draw(turn, Machine(turn, turn.Content.Items[request.ItemId].StaticDataId), 1);
+        var machine = Machine(turn, turn.Content.Items[request.ItemId].StaticDataId);
+        var prizes = Draw(turn, machine, 1);
         ticket!.Quantity--;
+        new Deeds(turn).Grabbed(machine, inBulk: false);
         return new() { Status = ResponseStatus.Success, Prize = prizes[0], Rewards = Give(turn, prizes) };
     }
 

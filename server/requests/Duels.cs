@@ -1,4 +1,5 @@
 using Com.Sorvik.Proto;
+using Goal = Com.Sorvik.Proto.MiniEventGoalProto.Types.MiniEventGoalType;
 
 namespace Brindlecove.Server;
 
@@ -50,7 +51,9 @@ static class Duels
         var (player, enemy) = (turn.Player, request.Enemy?.Defender?.UserUuid ?? "");
         Abandon(turn, player);
         var duel = player.Get<Duel>();
+        duel.Kind = request.ExactingRevenge ? Goal.BattleRevengeWin : duel.IsAvenging ? Goal.BattleAvengeWin : Goal.NoGoal;
         duel.Enemy = (request.ExactingRevenge ? Avenge(player, duel, enemy, request.PreviousBattleEndTime) : duel.IsAvenging ? AvengeMate(duel, enemy) : Attack(duel, enemy)) ?? throw new Refusal(ResponseStatus.FailNotEnabled);
+        if (duel.Kind == Goal.NoGoal) duel.Kind = EventGoals.OfWin(turn.Content.Find<PvpLeagueProto>(duel.Enemy.PvpLeagueStats?.LeagueId ?? 0));
         duel.StartTime = turn.Now;
         player.League.ShieldEndTime = Math.Min(player.League.ShieldEndTime, turn.Now);
         return new() { Status = ResponseStatus.Success };
@@ -87,8 +90,9 @@ static class Duels
         var history = turn.Settle(player, enemy, won, turn.Now, reported);
         if (won)
         {
-            foreach (var zindle in enemy.DefenderMonsters.Where(zindle => zindle.MonsterIdDropped > 0)) rewards.GrantPieces(zindle.MonsterIdDropped, 1);
-            new Deeds(turn, player).WonDuel(history);
+            var caught = enemy.DefenderMonsters.Select(zindle => zindle.MonsterIdDropped).Where(id => id > 0).ToList();
+            foreach (var id in caught) rewards.GrantPieces(id, 1);
+            new Deeds(turn, player).WonDuel(history, duel.Kind, caught);
         }
         var reply = new EndPvpBattleResponseProto
         {

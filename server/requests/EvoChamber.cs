@@ -28,7 +28,8 @@ static class EvoChamber
         var (player, last) = (turn.Player, turn.Player.Get<EvolutionFinishedResponseProto>());
         if (player.Care.Evolution is not { } running)
             return new() { Status = ResponseStatus.Success, EvolvedMonster = player.FindZindle(last.EvolvedMonster?.UserMonsterUuid ?? "") ?? throw new Refusal(ResponseStatus.FailDoesntExist) };
-        var (owner, kind) = (running.UserMonsterUuids[0], turn.Content.Monsters[player.Zindle(running.UserMonsterUuids[0]).MonsterId]);
+        var (owner, first) = (running.UserMonsterUuids[0], turn.Skills(player.Zindle(running.UserMonsterUuids[0])));
+        var kind = first.Kind;
         var left = Timers.Left(turn, player, GameActionType.Evolve, owner, running.StartTime, Evolving.Milliseconds(kind));
         Refusal.If(request.GemsSpent < GemPrices.ForTime(turn.Content.Constants, left, canBeFree: true), ResponseStatus.FailInsufficientGems);
         player.Spend(ResourceType.Gems, request.GemsSpent);
@@ -36,6 +37,7 @@ static class EvoChamber
         Running.Ended(turn, player, GameActionType.Evolve, owner);
         player.Care.Evolution = null;
         last.EvolvedMonster = new Rewards(turn).GrantWhole(kind.EvolutionMonsterId);
+        new Deeds(turn).Evolved(first, turn.Skills(last.EvolvedMonster));
         return new() { Status = ResponseStatus.Success, EvolvedMonster = last.EvolvedMonster };
     }
 }

@@ -62,7 +62,11 @@ static class Factory
     public static DiscardBattleItemResponseProto TakeAway(Turn turn, DiscardBattleItemRequestProto request)
     {
         foreach (var id in request.DiscardedBattleItemIds)
-            if (turn.Player.BattleItems.BattleItem.FirstOrDefault(owned => owned.BattleItemId == id) is { Quantity: > 0 } owned) owned.Quantity--;
+        {
+            if (turn.Player.BattleItems.BattleItem.FirstOrDefault(owned => owned.BattleItemId == id) is not { Quantity: > 0 } owned) continue;
+            owned.Quantity--;
+            new Deeds(turn).Used(turn.Content.Find<BattleItemProto>(id));
+        }
         return new() { Status = ResponseStatus.Success };
     }
 

@@ -56,7 +56,7 @@ static class Laboratory
         (zindle.CurrentLvl, zindle.CurrentHealth) = Feeding.After(records, fed, zindle.CurrentHealth, zindle.CurrentExp);
         foreach (var feeder in feeders) player.Roster.UsersMonsters.Remove(feeder);
         player.Care.Enhancements = null;
-        new Deeds(turn).Fed(gained);
+        new Deeds(turn).Fed(fed, turn.Skills(zindle), gained, cakes: feeders.Count(feeder => EventGoals.IsCake(turn.Skills(feeder).Kind)));
         return new() { Status = ResponseStatus.Success };
     }
 

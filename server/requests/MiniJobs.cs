@@ -53,6 +53,7 @@ static class MiniJobs
         player.Spend(ResourceType.Gems, request.GemCost);
         job.TimeCompleted = turn.Now;
         Running.Ended(turn, player, GameActionType.MiniJob, job.UserMiniJobUuid);
+        new Deeds(turn).FinishedJob(job.MiniJob.Quality);
         return new() { Status = ResponseStatus.Success };
     }
 

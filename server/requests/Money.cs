@@ -76,6 +76,7 @@ static class Money
             turn.Player.Spend(ResourceType.Cash, request.CashSpent);
             turn.Player.Spend(ResourceType.Oil, request.OilSpent);
             turn.Player.Spend(ResourceType.Gems, request.GemsSpent);
+            if (turn.Content.Data.BattleItem.FirstOrDefault(item => BattleItemMaking.BoughtInBattle(item) == request.Reason) is { } used && request.GemsSpent >= used.InBattleGemCost) new Deeds(turn).Used(used);
         }
         return new() { Status = ResponseStatus.Success, Reason = request.Reason };
     }

@@ -32,6 +32,7 @@ static class Research
         record.Complete = true;
         foreach (var zindle in well) zindle.CurrentHealth = turn.Skills(zindle).Health(turn.Records.Benefits);
         Running.Ended(turn, player, GameActionType.PerformingResearch, record.UserResearchUuid);
+        new Deeds(turn).FoundOut(turn.Content.Research[record.ResearchId]);
         return new() { Status = ResponseStatus.Success };
     }
 }

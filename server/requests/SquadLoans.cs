@@ -50,6 +50,7 @@ static class SquadLoans
             OffensiveSkillId = zindle.OffensiveSkillId, DefensiveSkillId = zindle.DefensiveSkillId,
         });
         loan.IsFulfilled = true;
+        new Deeds(turn).Lent(turn.Skills(zindle));
         zindle.CurrentHealth = 0;
         var reply = new FulfillTeamDonationSolicitationResponseProto { Status = Success, Sender = player.Short, Solicitation = loan.Clone() };
         squad.Tell(reply, player.Id);

@@ -53,6 +53,7 @@ static class Startup
         reply.RecentNBattles.Add(player.History);
         reply.UserClanInfo.Add(player.ClanInfo(turn));
         reply.ClanData = Squad.Of(turn, player)?.Told;
+        reply.UserMiniEvent = MiniEvents.Of(turn, player);
         Chat.Tell(turn, player, reply);
         turn.Answer(player.Town);
         Returning.Tell(turn, player);

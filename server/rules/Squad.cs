@@ -39,6 +39,9 @@ sealed class Squad
     /// <summary>Where its members talk.</summary>
     public Owner Chat => owner;
 
+    /// <summary>What is kept of its last wars.</summary>
+    public IList<SquadWar> Wars => owner.Get<WarsOfSquad>().Wars;
+
     /// <summary>Members, and those who want to be.</summary>
     public IList<FullUserClanProto> All => owner.Get<SquadRecord>().Members;
 
@@ -165,7 +168,7 @@ sealed class Squad
     public MinimumUserProtoForClans Row(FullUserClanProto entry)
     {
         var player = turn.PlayerOf(entry.UserUuid);
-        return new() { Sender = player.Short, ClanStatus = entry.Status, BattlesWon = player.League.BattlesWon };
+        return new() { Sender = player.Short, ClanStatus = entry.Status, BattlesWon = player.League.BattlesWon, TournamentScore = War.Now(turn)?.PointsOf(this, player.Id) ?? 0 };
     }
 
     static List<T> Take<T>(IList<T> list, Func<T, bool> which)

@@ -7,7 +7,7 @@ public sealed class TQPvpBeginButton : MenuButton
 {
     public TQPvpBeginButton() : base("orange", "Find a Match", "icon-sword") => OnClick = Begin;
 
-    static void Begin()
+    public static void Begin()
     {
         if (!TQWhiteboard.isLoadingPvP && !TQWhiteboard.isLoadingTask && TQUtil.PreBattleCheck()) PZCombatManager.instance!.PayForSearch(Begin, Enter);
     }

@@ -54,6 +54,11 @@ public sealed partial class TQAchievementManager
         CountWaiting();
         UpdateFreeGemsButton();
         TQActionManager.Popup.DisplayPurpleError?.Invoke($"You collected {achievement.GemReward} Gems for completing {achievement.Name}{(mine.clanAchievement ? "" : $": Rank {achievement.Lvl}")}!");
+        if (mine.clanAchievement && AreSquadGoalsCollected)
+        {
+            TQMiniEventManager.instance?.RetryRetrieveMiniEvent();
+            TQClanEventManager.Instance?.fetchTournaments();
+        }
         if (achievement.AchievementId == LastSquadGoal) TQActionManager.AdEvents.RefreshAdButton?.Invoke();
     }
 

@@ -2,15 +2,67 @@ using Engine;
 
 namespace Brindlecove;
 
-[Pending("the button of the mini event")]
+/// <summary>The button of the event in the town. It tells in turns that there is one and how long it goes on, and hops when it does.</summary>
 public sealed class TQMiniEventButton : Component
 {
+    const float DelayBetweenAnimationLoops = 5, Called = 3;
+
     public static TQMiniEventButton? instance;
 
-    public void UpdateTimer() { }
+    readonly Sprite icon = new() { Size = new(68, 68) };
+    ColumnButton button = null!;
+    string shown = "";
+
+    public static ColumnButton Make()
+    {
+        var (events, icon) = (new TQMiniEventButton(), new Widget { Size = new(68, 68) });
+        icon.Children.Add(events.icon);
+        return events.button = new ColumnButton("MiniEvent", icon) { Components = { events }, OnClick = events.OnMiniEventButtonTap };
+    }
 
     /// <summary>Shows the event.</summary>
-    public void OnMiniEventButtonTap() { }
+    public void OnMiniEventButtonTap() => TQMiniEventPopup.ShowPopup();
 
     protected override void OnCreate() => instance = this;
+
+    protected override void Listen() => Hear(ref TQActionManager.MiniEvent.OnMiniEventAvailable, PopulateButton);
+
+    protected override void OnEnable()
+    {
+        PopulateButton();
+        Run(ShowEventText());
+    }
+
+    void PopulateButton()
+    {
+        var picture = TQUtil.StripExtensions(TQMiniEventManager.instance?.miniEventProto?.MiniEvent.Icon ?? "");
+        if (picture.Length == 0 || picture == shown) return;
+        shown = picture;
+        TQSpriteUtil.instance?.SetSprite(picture, picture, icon, dontMakePixelPerfect: true);
+    }
+
+    IEnumerator<Wait> ShowEventText()
+    {
+        while (true)
+        {
+            yield return Wait.For(button.Tell("EVENT!"));
+            yield return Wait.For(Hop(icon.Node));
+            yield return Called;
+            for (var second = 0; second < DelayBetweenAnimationLoops; second++)
+            {
+                yield return Wait.For(button.Tell(TQMiniEventManager.instance?.TimeLeftString is { Length: > 0 } left ? left : "ENDED"));
+                yield return 1;
+            }
+        }
+    }
+
+    /// <summary>Draws the eye: the picture rocks, and hops.</summary>
+    public static IEnumerator<Wait> Hop(Node picture)
+    {
+        yield return picture.TurnTo(-10, 0.12f);
+        yield return picture.TurnTo(10, 0.2f);
+        yield return picture.TurnTo(0, 0.16f).With(Ease.OutBack);
+        yield return picture.Jump(10, 0.28f);
+        yield return picture.Jump(5, 0.2f);
+    }
 }

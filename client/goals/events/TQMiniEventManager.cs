@@ -1,60 +1,124 @@
 using Com.Sorvik.Proto;
 using Engine;
+using Goal = Com.Sorvik.Proto.MiniEventGoalProto.Types.MiniEventGoalType;
 
 namespace Brindlecove;
 
-[Pending("the mini event")]
-public sealed class TQMiniEventManager : Component
+/// <summary>The event of these days: all kinds of things earn points, and three marks on the way pay. The server counts the same, and has the last word.</summary>
+public sealed partial class TQMiniEventManager : Component, ILateUpdate
 {
+    /// <summary>The event whose start was reported.</summary>
+    public const string CURR_EVT_KEY = "CurrEvt";
+
     public static TQMiniEventManager? instance;
 
-    /// <summary>The event in force; none before the first one.</summary>
+    /// <summary>The event in force, with how far the player is; none before the first one. It outlives its end while a reward waits.</summary>
     public UserMiniEventProto? miniEventProto { get; private set; }
+
+    /// <summary>How long it still runs; none when it does not.</summary>
+    public TQTimer? MiniEventTimer { get; private set; }
+
+    public int pointsEarned { get; private set; }
+
+    public int CompletedTiersWithUnredeemedRewards { get; private set; }
+
+    /// <summary>Its button in the town is to be seen. It gives way to that of the squad goals.</summary>
+    public bool IsButtonShown { get; private set; }
 
     /// <summary>Its button in the town.</summary>
     public TQMiniEventButton? miniEventButton => TQMiniEventButton.instance;
 
     public bool HasMiniEvent => miniEventProto is { MiniEventId: not 0 };
 
-    public bool HasEventEnded => true;
+    public bool HasEventEnded => !HasMiniEvent || miniEventProto!.MiniEvent.MiniEventEndTime < TQUtil.timeNowMillis;
 
     /// <summary>Milliseconds until it ends, 0 without one.</summary>
-    public long TimeLeft => 0;
+    public long TimeLeft => HasEventEnded ? 0 : MiniEventTimer?.timeLeft ?? 0;
 
-    public void Init(UserMiniEventProto? miniEvent) { }
+    public string TimeLeftString => TimeLeft > 0 ? TQUtil.TimeStringShort(TimeLeft) : "";
 
-    /// <summary>Shows or hides the button, which gives way to that of the squad goals.</summary>
-    public void UpdateMiniEventButton() { }
+    /// <summary>Takes the event that the server tells of, or none.</summary>
+    public void Init(UserMiniEventProto? userMiniEvent)
+    {
+        miniEventProto = userMiniEvent is { MiniEvent.LvlEntered: not null } ? userMiniEvent : null;
+        MiniEventTimer = null;
+        CountUp();
+        if (HasEventEnded && CompletedTiersWithUnredeemedRewards == 0)
+        {
+            Drop();
+            return;
+        }
+        retrieving?.Stop();
+        if (!HasEventEnded) Start();
+        UpdateMiniEventButton();
+        TQActionManager.MiniEvent.OnMiniEventAvailable?.Invoke();
+    }
 
-    public void CheckBuildStrength(int structId) { }
-    public void HandleUserProgressOnMiniEventGoal(int goalType, int amount) { }
-    public void CheckResearchStrength(int researchId) { }
-    public void HandleUpdateMiniEventResponseProto(UpdateMiniEventResponseProto message) { }
+    public void UpdateMiniEventButton()
+    {
+        IsButtonShown = TQAchievementManager.instance is not { SquadRewardButton: true } && HasMiniEvent && (!HasEventEnded || CompletedTiersWithUnredeemedRewards > 0);
+        if (!IsButtonShown || TQAnalyticsManager.instance is not { isEventUnlocked: false } analytics) return;
+        analytics.isEventUnlocked = true;
+        analytics.LogUnlockedMiniEvent();
+    }
 
-    public void CheckEnhanceXp(int experience, Quality quality) { }
-    public void CheckEnhanceStrengthGained(int strength) { }
-    public void CheckViziRerEnhanceStrengthGained(int strength) { }
-    public void CheckEvolutionStrengthGained(int strength) { }
-    public void CheckEnhanceViziRerFeeder(int count) { }
-
-    public void CheckPvpResourceWinningsWithCash(int cash, int oil) { }
-    public void CheckPvpCaughtMonster(Quality quality) { }
-    public void CheckRevengeWin() { }
-    public void CheckAvengeWin() { }
-    public void CheckPvpWinAgainstLeagueId(int leagueId) { }
-    public void CheckUseBattleItemsInPvp(IReadOnlyDictionary<int, int> used) { }
-
-    /// <summary>A grab of the claw machine is over.</summary>
-    public void CheckBoosterPack(int boosterPackId, bool multiSpin) { }
-
-    /// <summary>The player has asked the squad to avenge an attack.</summary>
-    public void CheckAvengeRequest() { }
-
-    /// <summary>The player has helped so many times.</summary>
-    public void CheckClanHelp(int amount) { }
-
-    /// <summary>The player has lent a squad mate a Zindle of this strength.</summary>
-    public void checkClanDonate(int strength) { }
+    /// <summary>The player has done something, and the event may have a goal for it.</summary>
+    public void HandleUserProgressOnMiniEventGoal(int goalType, int amount)
+    {
+        if (amount <= 0 || goalType is < (int)Goal.NoGoal or > (int)Goal.DonateZindleStrength || HasEventEnded || EventPoints.Add(miniEventProto!, (Goal)goalType, amount) is not var (progress, points)) return;
+        Report(progress);
+        if (points <= 0) return;
+        CountUp();
+        TQActionManager.Popup.DisplayGreenError?.Invoke($"+{TQUtil.CommafyNumber(points)} Points Earned!");
+        TQActionManager.MiniEvent.OnPointsEarned?.Invoke();
+        if (CompletedTiersWithUnredeemedRewards > 0) TQActionManager.MiniEvent.OnMiniEeventTierRewardAvailableOrRedeemed?.Invoke();
+    }
 
     protected override void OnCreate() => instance = this;
+
+    void ILateUpdate.LateUpdate()
+    {
+        if (MiniEventTimer is { timeLeft: <= 0 }) CurrentActiveMiniEventEnded();
+    }
+
+    void Start()
+    {
+        var (id, running) = (miniEventProto!.MiniEventId, miniEventProto.MiniEvent);
+        MiniEventTimer = new(GameActionType.EnterPersistentEvent, "", id, running.MiniEventEndTime - TQUtil.timeNowMillis);
+        if (Preferences.GetInt(CURR_EVT_KEY, -1) == id) return;
+        Preferences.Set(CURR_EVT_KEY, id);
+        Preferences.Save();
+        TQSolvaneManager.instance?.RecordEventStart(running.Name, (int)MiniEventTimer.timeLeft);
+    }
+
+    // While something waits to be collected it stays, and its button says so.
+    void CurrentActiveMiniEventEnded()
+    {
+        MiniEventTimer = null;
+        if (CompletedTiersWithUnredeemedRewards == 0)
+        {
+            Drop();
+            TQActionManager.MiniEvent.OnMiniEventUnAvailable?.Invoke();
+            return;
+        }
+        TQActionManager.MiniEvent.OnMiniEventEnded?.Invoke();
+        if (Preferences.GetInt(CURR_EVT_KEY, -1) != miniEventProto!.MiniEventId) return;
+        TQSolvaneManager.instance?.RecordEventEnd(miniEventProto.MiniEvent.Name);
+        Preferences.Set(CURR_EVT_KEY, -1);
+    }
+
+    // The next one is asked for.
+    void Drop()
+    {
+        miniEventProto = null;
+        CountUp();
+        UpdateMiniEventButton();
+        RetryRetrieveMiniEvent();
+    }
+
+    void CountUp()
+    {
+        pointsEarned = miniEventProto is null ? 0 : EventPoints.Of(miniEventProto);
+        CompletedTiersWithUnredeemedRewards = HasMiniEvent ? EventPoints.Waiting(miniEventProto!).Count() : 0;
+    }
 }

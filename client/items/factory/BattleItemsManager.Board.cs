@@ -148,7 +148,7 @@ public sealed partial class BattleItemsManager
         else
         {
             gems = item.InBattleGemCost;
-            if (TQResourceManager.instance!.Spend(ResourceType.Gems, gems)) TQResourceManager.instance.TrySendUpdateUserCurrencySpend(0, 0, gems, $"Purchased {item.Name} in battle");
+            if (TQResourceManager.instance!.Spend(ResourceType.Gems, gems)) TQResourceManager.instance.TrySendUpdateUserCurrencySpend(0, 0, gems, BattleItemMaking.BoughtInBattle(item));
         }
         if (Battle.pvpMode) Battle.itemUsedInPvP[owned.battleItemId] = Battle.itemUsedInPvP.GetValueOrDefault(owned.battleItemId) + 1;
         TQAnalyticsManager.instance?.LogItemConsumed(item.Name, gems, item.BattleItemType == BattleItemType.HealingPotion);

@@ -130,7 +130,7 @@ public sealed partial class TQMiniJobManager
         done.TimeCompleted = TQUtil.timeNowMillis;
         Replace(currActiveJob = done);
         jobTimer = null;
-        if (done.MiniJob.Quality is >= Quality.Common and <= Quality.Epic) TQMiniEventManager.instance?.HandleUserProgressOnMiniEventGoal((int)done.MiniJob.Quality + 31, 1);
+        TQMiniEventManager.instance?.CheckCompleteMiniJob(done.MiniJob.Quality);
         TQSolvaneManager.instance?.RecordMiniJobFinish(done.MiniJob.Name);
         TQAnalyticsManager.instance?.LogMiniJobCollect(done.MiniJob, gems);
         if (gems > 0) TQActionManager.MiniJob.OnMiniJobGemsComplete?.Invoke();

@@ -6,6 +6,7 @@ namespace Brindlecove;
 public sealed class ColumnButton : Button
 {
     public const float Step = 90;
+    const float Fade = 0.2f;
 
     readonly Label label;
 
@@ -25,4 +26,13 @@ public sealed class ColumnButton : Button
     public TQBadge Badge { get; }
 
     public string Text { get => label.Text; set => label.Text = value; }
+
+    /// <summary>Fades over to another text. What it says already stays as it is.</summary>
+    public IEnumerator<Wait> Tell(string text)
+    {
+        if (label.Text == text) yield break;
+        yield return label.Node.FadeTo(0, Fade);
+        label.Text = text;
+        yield return label.Node.FadeTo(1, Fade);
+    }
 }

@@ -8,6 +8,8 @@ public sealed class TownColumn : Stack, IUpdate
     readonly ColumnButton
         sale = TQSaleButton.Make(),
         squadGoals = new("SquadGoals", new Sprite("squadreward2") { Height = 62 }, "Free gems") { OnClick = static () => new TQSquadRewardPopup().Open() },
+        miniEvent = TQMiniEventButton.Make(),
+        squadWar = TQSquadEventsButton.Make(),
         calendar = new("Calendar", new Sprite("today_tab") { Size = new(54, 64), Children = { new Sprite("icon-star") { Size = new(38, 38), Place = new(0, -6) } } }, "Bonus") { OnClick = static () => TQDailyLoginManager.Instance!.OpenLoginPoup() };
 
     public TownColumn() : base(Arrangement.Vertical)
@@ -15,6 +17,8 @@ public sealed class TownColumn : Stack, IUpdate
         (Name, Gap) = ("Column", 6);
         Children.Add(sale);
         Children.Add(squadGoals);
+        Children.Add(miniEvent);
+        Children.Add(squadWar);
         Children.Add(calendar);
     }
 
@@ -26,6 +30,13 @@ public sealed class TownColumn : Stack, IUpdate
             squadGoals.Active = goals.SquadRewardButton;
             Show(squadGoals.Badge, goals.WaitingSquadGoals);
         }
+        if (TQMiniEventManager.instance is { } events)
+        {
+            miniEvent.Active = events.IsButtonShown;
+            Show(miniEvent.Badge, events.CompletedTiersWithUnredeemedRewards);
+        }
+        squadWar.Active = TQSquadEventsButton.IsShown;
+        Show(squadWar.Badge, TQClanEventManager.Instance?.currentTournament?.pendingRewards is null ? 0 : 1);
         if (TQDailyLoginManager.Instance is { } days)
         {
             calendar.Active = days.cachedResponse is not null;

@@ -36,6 +36,7 @@ public sealed class TownHud : Component, IUpdate
 
     public Node Battle => battle.Node;
     public Node Build => build.Node;
+    public Node Goals => goals.Node;
     public Node Hatch => hatch.Node;
     public Node Wallet => wallet.Node;
 

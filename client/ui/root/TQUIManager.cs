@@ -70,7 +70,6 @@ public sealed class TQUIManager : Component, IUpdate
 
     void UpdateTimers()
     {
-        if (TQMiniEventButton.instance is { IsRunning: true } miniEvent) miniEvent.UpdateTimer();
         if (TQTeamScreen.instance is { IsRunning: true } team) team.UpdateTeamSlotViews(false);
         if (startupResponseReceived && TQAllRunningTimersList.Instance is { IsRunning: true } timers) timers.UpdateTimers();
         UpdateRevenge();

@@ -59,14 +59,14 @@ public sealed class TabRow : Widget
 
         public Button Make(string title, string picture, TQBadge? badge, float left)
         {
-            label = new Label(title, closed);
+            (label, icon) = (new Label(title, closed), new Sprite(picture) { Height = 32, Active = picture.Length > 0 });
             var width = Math.Max(Narrow, label.WidthOf(title) + (picture.Length > 0 ? WithIcon : WithoutIcon));
             return button = new Button(inactiveTab)
             {
                 Name = title, Left = left, Bottom = 0, Width = width, PressedSprite = "menuinactivetabpressed", Components = { this },
                 Children =
                 {
-                    new Stack { Place = new(-1, -5), Children = { new Sprite(picture) { Height = 32, Active = picture.Length > 0 }, label } },
+                    new Stack { Place = new(-1, -5), Children = { icon, label } },
                     badge is null ? null : Corner(badge),
                 },
             };

@@ -21,7 +21,8 @@ public sealed class TQTaskBar : Component, IUpdate
     readonly Label topText = new("", Styles.White(26)) { Top = -50, Width = 420 };
     readonly Widget taskButtonGrid = new() { Inset = 0 };
     readonly TweenAlpha tweenAlph = new() { From = 0, To = 1, Duration = 0.15f };
-    readonly Node upgradePopup = TQBuildingUpgradePopup.Make().Node;
+    /// <summary>Where all upgrades are begun.</summary>
+    public readonly Node upgradePopup = TQBuildingUpgradePopup.Make().Node;
 
     TQBuilding? currBuilding;
     TQStaticBuilding? currStaticBuilding;
@@ -87,11 +88,11 @@ public sealed class TQTaskBar : Component, IUpdate
         topText.Text = TitleOf(building);
     }
 
-    [Pending("squad wars")]
     public void SetStaticBuildingButtons(TQStaticBuilding building)
     {
         topText.Text = "Leaderboard";
         AddButton(Mode.LEADERBOARD);
+        if (TQClanEventManager.Instance?.currentTournament is not null) AddButton(Mode.CLAN_LEADERBOARD);
         SortButtons();
     }
 

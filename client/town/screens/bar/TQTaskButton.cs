@@ -154,7 +154,7 @@ public sealed class TQTaskButton : TQTriggerPopupButton, IUpdate
                 break;
             case Mode.SQUAD: Open(TQClanPopup.Instance.Node); break;
             case Mode.LEADERBOARD: Open(TQPopupManager.instance.popups.leaderboardPopup ??= new TQLeaderboardPopup().Node); break;
-            case Mode.CLAN_LEADERBOARD: Open(TQPopupManager.instance.popups.clanLeaderboardPopup); break;
+            case Mode.CLAN_LEADERBOARD: Open(TQPopupManager.instance.popups.clanLeaderboardPopup ??= new TQClanEventLeaderboardPopup().Node); break;
             case Mode.RENEW: TQIAPManager.PurchaseProduct(currBuilding!.combinedProto!.moneyTree!.IapProductId); break;
             case Mode.FIX: TQBuildingManager.instance!.FullDeselect(); break;
         }

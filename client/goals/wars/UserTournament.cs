@@ -17,6 +17,5 @@ public sealed class UserTournament(TournamentRecordProto record)
     public long secondsTillCoolDownEnd => record.EndTime < 0 ? 0 : record.EndTime - TQUtil.timeNowMillis;
 
     /// <summary>What the player may claim of it.</summary>
-    [Pending("rewards of squad wars")]
-    public TournamentAvailableRewardProto? pendingRewards => null;
+    public TournamentAvailableRewardProto? pendingRewards => TQClanEventManager.Instance?.getRewardForToournament(record.TournamentId);
 }

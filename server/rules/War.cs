@@ -1,0 +1,94 @@
+using Com.Sorvik.Proto;
+
+namespace Brindlecove.Server;
+
+/// <summary>
+/// One war between the squads: first they fight, then its rewards are claimed. Players bring what they earn in events. Neighbours have a share in what
+/// their squad makes by itself, which follows from the squad and the time, and never falls.
+/// </summary>
+sealed class War
+{
+    const int Kept = 3, Compared = 200;
+
+    readonly Turn turn;
+    readonly Period round;
+    readonly Tournament kind;
+
+    War(Turn turn, Period round) => (this.turn, this.round, kind) = (turn, round, turn.Content.Own.Tournaments[round.Place]);
+
+    public int Id => round.Id;
+
+    public long FightEnd => round.End - CoolDown(kind);
+
+    public bool IsFought => turn.Now < FightEnd;
+
+    /// <summary>The one of today, if there are any.</summary>
+    public static War? Now(Turn turn) => At(turn, turn.Now);
+
+    /// <summary>The one before it is remembered, too.</summary>
+    public static War? Find(Turn turn, int id) => Now(turn) is not { } now ? null : id == now.Id ? now : At(turn, now.round.Start - 1) is { } before && before.Id == id ? before : null;
+
+    public TournamentRecordProto Record(Player player) => new(kind.Tournament_)
+    {
+        TournamentId = Id, EndTime = round.End, CoolDown = CoolDown(kind), HasJoined = Squad.Of(turn, player) is { } squad && Of(squad).Joined.Contains(player.Id),
+    };
+
+    /// <summary>What is kept of it for a squad.</summary>
+    public SquadWar Of(Squad squad)
+    {
+        var wars = squad.Wars;
+        if (wars.FirstOrDefault(war => war.TournamentId == Id) is { } known) return known;
+        while (wars.Count >= Kept) wars.RemoveAt(0);
+        wars.Add(new SquadWar { TournamentId = Id });
+        return wars[^1];
+    }
+
+    /// <summary>What a member has done for the squad.</summary>
+    public int PointsOf(Squad squad, string member) =>
+        turn.Content.Rivals.ContainsKey(member) ? (int)(Made(squad) * Weight(member) / Neighbours(squad).Sum(Weight)) : Of(squad).Points.GetValueOrDefault(member);
+
+    /// <summary>Whoever has left has still done their part.</summary>
+    public long Score(Squad squad) => Of(squad).Points.Values.Sum(static points => (long)points) + Neighbours(squad).Sum(mate => PointsOf(squad, mate));
+
+    /// <summary>All squads, the best one first.</summary>
+    public List<LimitedLeaderboardClanProto> Ranking(Squad? own)
+    {
+        var squads = turn.Rankings.Best(Squad.ByStrength, 0, Compared).Select(ranked => ranked.Id).ToHashSet();
+        if (own is not null) squads.Add(own.Id);
+        return [.. squads.Select(id => Squad.Find(turn, id)).OfType<Squad>().Where(squad => squad.Size > 0)
+            .Select(squad => new LimitedLeaderboardClanProto { LatestScore = Score(squad), ClanInfo = squad.Short })
+            .OrderByDescending(line => line.LatestScore).ThenBy(line => line.ClanInfo.ClanUuid, StringComparer.Ordinal)
+            .Select((line, place) => new LimitedLeaderboardClanProto(line) { Rank = place + 1 })];
+    }
+
+    /// <summary>What waits for a player whose squad has fought: nothing for whoever has not taken part.</summary>
+    public TournamentAvailableRewardProto? RewardFor(Player player)
+    {
+        if (IsFought || Squad.Of(turn, player) is not { } squad || Of(squad) is not { } war || war.Rewarded.Contains(player.Id) || war.Points.GetValueOrDefault(player.Id) == 0) return null;
+        var rank = Ranking(squad).Find(line => line.ClanInfo.ClanUuid == squad.Id)!.Rank;
+        return kind.Tournament_.RewardTiers.FirstOrDefault(tier => tier.MinRank <= rank && rank <= tier.MaxRank) is { } tier
+            ? new() { TournamentId = Id, FinalRank = rank, Reward = { tier.Reward } }
+            : null;
+    }
+
+    static War? At(Turn turn, long time) => turn.Content.Own.Tournaments is { Count: > 0 } all
+        ? new(turn, Period.At(time, all.Select(kind => TimeSpan.FromDays(kind.Days) + TimeSpan.FromHours(kind.CoolDownHours)))) : null;
+
+    static long CoolDown(Tournament kind) => kind.CoolDownHours * 3_600_000L;
+
+    IEnumerable<string> Neighbours(Squad squad) => squad.Members.Select(entry => entry.UserUuid).Where(turn.Content.Rivals.ContainsKey);
+
+    // Some are more eager than others.
+    int Weight(string neighbour) => 1 + Lots.Of(neighbour, Id).Next(5);
+
+    // Each time two of the neighbours' squads are ahead, and all others so close together that somebody who plays daily brings theirs to the third place.
+    double Made(Squad squad)
+    {
+        var ahead = turn.Content.Own.Rivals.Clans.OrderBy(clan => Lots.Of(clan.ClanUuid, Id).Next()).Take(2).ToList().FindIndex(clan => clan.ClanUuid == squad.Id);
+        var end = Lots.Of(squad.Id, Id).Next(2000, 2300) + ahead switch { 0 => 1300, 1 => 700, _ => 0 };
+        return end * Progress(Math.Clamp((turn.Now - round.Start) / (double)(FightEnd - round.Start), 0, 1));
+    }
+
+    // Nights are quiet.
+    double Progress(double fought) => fought - 0.9 * Math.Sin(2 * Math.PI * kind.Days * fought) / (2 * Math.PI * kind.Days);
+}
