@@ -23,7 +23,7 @@ public sealed class TQHintLabel : Component
         "Recruit Vizi Rers from daily events to get huge enhancement boosts.",
         "One of the 2 Heroes used to Evolve needs to be max level.",
         "Upgrade your Laboratory to speed up enhancing.",
-        "Watch out for General Radurud. He's a bad apple.",
+        "Watch out for Baron Grumblewing. He's a bad apple.",
         "In Multiplayer battles, a defender's Hero always start at full health.",
         "Dark and Light Heroes are powerful against each other.",
         "Rock orbs are neutral.",

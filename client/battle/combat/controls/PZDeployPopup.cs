@@ -33,6 +33,9 @@ public sealed class PZDeployPopup : Widget
         Show(clanSlot, manager.clanDonatedMonster);
         clanSlot.Active = clanSlot.monster is not null;
         slots[2].Place = clanSlot.Active ? Beside(-1, -1) : Beside(0, -1);
+        // The first battle has two, and a smaller board.
+        slots[2].Active = !TQTutorialManager.IsFirstRun;
+        for (var i = 0; i < 2; i++) slots[i].Place = Beside(i * 2 - 1, slots[2].Active ? 1 : 0);
         title.Text = PZCombatManager.instance!.activePlayer.alive && !TQTutorialManager.IsOn ? "If you swap, the enemy strikes first" : "Who goes on fighting?";
         Active = true;
         PZCombatManager.instance.TintBoard();
