@@ -40,6 +40,12 @@ public sealed partial class TQChatManager
         TQHudNotificationManager.Instance.AddNotification(chatNotificationPopup);
     }
 
+    /// <summary>The player has come to see for themselves.</summary>
+    public void EndNotice()
+    {
+        if (chatNotificationPopup.Active) chatNotificationPopup.EndAbruptly();
+    }
+
     /// <summary>Makes the list that is seen anew.</summary>
     public void ReloadChat() => OpenPopup?.ReloadChat();
 

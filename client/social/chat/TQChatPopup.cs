@@ -148,6 +148,7 @@ public sealed partial class TQChatPopup : PopupWindow
     {
         TQSolvaneManager.instance?.RecordPrivateChatOpened();
         Head("privatechatactive", "Private Chats");
+        Manager.EndNotice();
         adminChat.Active = Manager.adminUser is not null;
         adminChat.Text = $"Ask {TextLayout.Escape(Manager.adminUser?.Name ?? "")}";
         chatListSection.updateForPrivateChatList(Manager.AllPrivateChats);

@@ -66,7 +66,7 @@ public sealed class TQChatBubble : Widget
         senderLabel.Text = sender.Name;
         ShowTime();
         textLabel.Width = Math.Min(Widest, Width - Beside - Rim);
-        textLabel.Text = message;
+        bubble.Name = textLabel.Text = message;
         ChangeBubbleImage(isRight ? "bluebubble" : "greybubble", isRight ? own : others, Styles.Ink);
         var printed = textLabel.PrintedSize;
         var size = new System.Numerics.Vector2(Math.Max(printed.X, senderLabel.Width + timeLabel.Width + 28), TextTop + (message.Length > 0 ? printed.Y : 0) + Below);
