@@ -7,7 +7,7 @@ namespace Brindlecove;
 public sealed partial class PZWinLosePopup
 {
     /// <summary>The outlines of the two words share some room.</summary>
-    const float TitleOverlap = 20, ButtonsAt = -116;
+    const float TitleOverlap = 20, ButtonsAt = -122;
 
     readonly Sprite topTitle = new(), botTitle = new(), ribbon = new() { Place = new(0, 136) };
     readonly Label ribbonLabel = new("", Styles.White(26)) { Place = new(0, 6) }, hint = new("", Styles.Small) { Place = new(0, -62), Width = 470 };
@@ -16,7 +16,7 @@ public sealed partial class PZWinLosePopup
     readonly ColorBox shade = new(Styles.Ink) { Inset = 0, Solid = true };
     readonly Sprite prizeBG = new("itemsquare") { Size = new(528, 356), Place = new(0, -52) };
     readonly MenuButton doneButton, reviveButton;
-    readonly InputField message = new("searchfield") { Placeholder = "Send a message", CharacterLimit = 120, Width = 300, Height = 44 };
+    readonly InputField message = new("searchfield", Styles.Small) { Placeholder = "Send a message", PlaceholderColor = Styles.Grey, CharacterLimit = 120, Width = 300, Height = 44 };
     readonly Stack messageBox;
     readonly Label messageSent = new("Message Sent!", Styles.Small) { Place = new(0, -62), Alpha = 0 };
     readonly Particles confetti = new(140), rain = new(150) { Range = 900 }, twinkles = new(12);
@@ -26,7 +26,7 @@ public sealed partial class PZWinLosePopup
     {
         doneButton = new MenuButton("green", "Hooray!") { Width = 172, OnClick = OnDoneButton };
         reviveButton = new MenuButton("purple", "", "reviveheart") { Width = 264, Style = Styles.White(22), OnClick = static () => battle.RevivePopup() };
-        messageBox = new Stack { Place = new(0, -62), Gap = 10, Children = { message, new MenuButton("green", "Send") { Size = new(96, 46), Style = Styles.White(20), OnClick = OnSendButtonClick } } };
+        messageBox = new Stack { Place = new(0, -66), Gap = 10, Children = { message, new MenuButton("green", "Send") { Size = new(96, 46), Style = Styles.White(20), OnClick = OnSendButtonClick } } };
         spinner.Components.Add(new TweenRotation { To = new(0, 0, 360), Duration = 60, Repeat = Repeat.Loop, Enabled = true });
         ribbon.Children.Add(ribbonLabel);
         foreach (var part in (Control[])[new Sprite("panel-inset") { Size = new(476, 138), Place = new(0, 26) }, sticker, hint, messageBox, messageSent, ribbon,

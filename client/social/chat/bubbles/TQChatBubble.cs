@@ -45,7 +45,7 @@ public sealed class TQChatBubble : Widget
     public long timeSent { get; private set; }
 
     /// <summary>What stands below the words.</summary>
-    public Widget? additionalContent { get; private set; }
+    public TQChatCell? additionalContent { get; private set; }
 
     public float Foot => Place.Y - Height;
 
@@ -57,9 +57,9 @@ public sealed class TQChatBubble : Widget
     }
 
     /// <summary>A cell to stand below the words; it is on the bubble, so that its parts know their places.</summary>
-    public T Take<T>(TQPrefab template) where T : Widget => TQPoolManager.instance.Get<T>(template, bubble.Node);
+    public T Take<T>(TQPrefab template) where T : TQChatCell => TQPoolManager.instance.Get<T>(template, bubble.Node);
 
-    public void Init(MinimumUserProto sender, long time, string message, Widget? content = null)
+    public void Init(MinimumUserProto sender, long time, string message, TQChatCell? content = null)
     {
         (this.sender, timeSent, additionalContent) = (sender, time, content);
         avatar.Init(sender.AvatarMonsterId);
@@ -73,7 +73,8 @@ public sealed class TQChatBubble : Widget
         if (content is not null)
         {
             (content.Left, content.Bottom) = (27, Below - 2);
-            size = new(Math.Max(size.X, content.Width), size.Y + content.Height + 6);
+            size = new(Math.Max(size.X, content.Narrowest), size.Y + content.Height + 6);
+            content.Width = size.X;
         }
         bubble.Size = size with { X = size.X + Rim };
         Height = Math.Max(size.Y, avatar.Height);

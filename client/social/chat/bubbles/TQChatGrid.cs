@@ -25,7 +25,7 @@ public sealed class TQChatGrid : ScrollView
         this.gridType = gridType;
         Name = $"{gridType} Chat";
         Margin = 10;
-        OnClipMove = _ => Fill();
+        OnClipMove = _ => Scrolled();
     }
 
     public ChatMode gridType { get; }
@@ -88,6 +88,12 @@ public sealed class TQChatGrid : ScrollView
     {
         base.OnResize();
         if (bubbles.Count > 0) SpawnBubbles(chatMessages, keepsPlace: true);
+    }
+
+    void Scrolled()
+    {
+        TQChatBubbleOptions.instance?.Close(instant: false);
+        Fill();
     }
 
     static TQPrefab TemplateFor(MinimumUserProto sender) => TQWhiteboard.IsMe(sender) ? TQChatBubble.RightTemplate : TQChatBubble.LeftTemplate;

@@ -4,7 +4,7 @@ using Engine;
 namespace Brindlecove;
 
 /// <summary>What a battle with another player has brought, and what can still be done about it.</summary>
-public sealed class TQChatBattleHistoryCell : Widget
+public sealed class TQChatBattleHistoryCell : TQChatCell
 {
     public static readonly TQPrefab Template = new(static () => new TQChatBattleHistoryCell().Node);
 
@@ -16,9 +16,8 @@ public sealed class TQChatBattleHistoryCell : Widget
 
     PvpHistoryProto? currentProto;
 
-    TQChatBattleHistoryCell()
+    TQChatBattleHistoryCell() : base(540, 112)
     {
-        Size = new(540, 112);
         (avengeButton.OnClick, revengeButton.OnClick) = (AvengeClicked, RevengeClicked);
         Children.Add(dividerLine);
         Children.Add(new Stack { Left = 0, Top = 22, Gap = 18, Pivot = Pivots.Left, MaxWidth = 370, Children = { cashLabel, oilLabel, rankLabel } });

@@ -4,7 +4,7 @@ using Engine;
 namespace Brindlecove;
 
 /// <summary>The button to help in a friend's residence.</summary>
-public sealed class TQChatBonusSlotRequestCell : Widget
+public sealed class TQChatBonusSlotRequestCell : TQChatCell
 {
     public static readonly TQPrefab Template = new(static () => new TQChatBonusSlotRequestCell().Node);
 
@@ -12,9 +12,8 @@ public sealed class TQChatBonusSlotRequestCell : Widget
 
     UserFacebookInviteForSlotProto? currInvite;
 
-    TQChatBonusSlotRequestCell()
+    TQChatBonusSlotRequestCell() : base(260, 54)
     {
-        Size = new(260, 54);
         helpButton.OnClick = HelpButtonOnTap;
         Children.Add(helpButton);
     }

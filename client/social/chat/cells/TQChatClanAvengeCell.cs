@@ -4,7 +4,7 @@ using Engine;
 namespace Brindlecove;
 
 /// <summary>Who has beaten a squad mate, how strong they are, and for how long they can be visited.</summary>
-public sealed class TQChatClanAvengeCell : Widget
+public sealed class TQChatClanAvengeCell : TQChatCell
 {
     public static readonly TQPrefab Template = new(static () => new TQChatClanAvengeCell().Node);
 
@@ -19,9 +19,8 @@ public sealed class TQChatClanAvengeCell : Widget
     PvpClanAvenging? currentClanAvengeObject;
     long secondsShown;
 
-    TQChatClanAvengeCell()
+    TQChatClanAvengeCell() : base(520, 78)
     {
-        Size = new(520, 78);
         profileButton.Children.Add(avatar);
         (profileButton.OnClick, AttackButton.OnClick) = (ProfileClicked, AttackClicked);
         foreach (var part in (Widget[])[profileButton, playerName, strengthLabel, timeLabel, AttackButton]) Children.Add(part);

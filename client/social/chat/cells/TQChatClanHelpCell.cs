@@ -3,7 +3,7 @@ using Engine;
 namespace Brindlecove;
 
 /// <summary>How many have helped a squad mate, and the button to be one of them.</summary>
-public sealed class TQChatClanHelpCell : Widget
+public sealed class TQChatClanHelpCell : TQChatCell
 {
     public static readonly TQPrefab Template = new(static () => new TQChatClanHelpCell().Node);
 
@@ -12,9 +12,8 @@ public sealed class TQChatClanHelpCell : Widget
 
     ClanHelp? currHelp;
 
-    TQChatClanHelpCell()
+    TQChatClanHelpCell() : base(404, 54)
     {
-        Size = new(404, 54);
         helpButton.OnClick = HandleHelpButtonTap;
         Children.Add(progressBar);
         Children.Add(helpButton);

@@ -4,13 +4,13 @@ using Engine;
 namespace Brindlecove;
 
 /// <summary>A gift: closed, with the time left to collect it, or opened, with what was in it.</summary>
-public sealed class TQChatGiftCell : Widget
+public sealed class TQChatGiftCell : TQChatCell
 {
     public static readonly TQPrefab Template = new(static () => new TQChatGiftCell().Node);
 
     const float Text = 124;
 
-    readonly Sprite giftIcon = new() { Place = new(-218, 0), Height = 96 };
+    readonly Sprite giftIcon = new() { Left = 8, Height = 96 };
     readonly Label
         giftNameLabel = new("", Styles.Dark(26)) { Left = Text, Top = 14, Pivot = Pivots.Left, Width = 230, Align = TextAlign.Left },
         expiresLabel = new("", Styles.Body) { Left = Text, Top = 52, Pivot = Pivots.TopLeft },
@@ -23,9 +23,8 @@ public sealed class TQChatGiftCell : Widget
     UserGiftProto? currentUserGift;
     long secondsShown;
 
-    TQChatGiftCell()
+    TQChatGiftCell() : base(540, 104)
     {
-        Size = new(540, 104);
         collectButton.OnClick = CollectButtonOnTap;
         Children.Add(unOpenedSection = new() { Inset = 0, Children = { giftIcon, giftNameLabel, expiresLabel, collectButton } });
         Children.Add(openedSection = new() { Inset = 0, Children = { rewardCard, giftRarityLabel, rewardNameLabel, sendGiftButton } });

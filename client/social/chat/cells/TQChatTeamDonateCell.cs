@@ -4,7 +4,7 @@ using Engine;
 namespace Brindlecove;
 
 /// <summary>A squad mate wants a Zindle for one battle: how strong it may be, or who has lent which one.</summary>
-public sealed class TQChatTeamDonateCell : Widget
+public sealed class TQChatTeamDonateCell : TQChatCell
 {
     public static readonly TQPrefab Template = new(static () => new TQChatTeamDonateCell().Node);
 
@@ -19,9 +19,8 @@ public sealed class TQChatTeamDonateCell : Widget
 
     ClanMemberTeamDonationProto? donationProto;
 
-    TQChatTeamDonateCell()
+    TQChatTeamDonateCell() : base(420, 54)
     {
-        Width = 420;
         donateButton.OnClick = DonateButtonOnTap;
         evoBadge.Children.Add(evoLabel);
         monsterBackground.Children.Add(monsterImage);

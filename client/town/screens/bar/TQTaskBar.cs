@@ -118,7 +118,6 @@ public sealed class TQTaskBar : Component, IUpdate
         (currBuilding, currStaticBuilding) = (null, null);
     }
 
-    [Pending("the strip of the chat, which hides while something is picked")]
     void Leave()
     {
         tweenAlph.PlayReverse();

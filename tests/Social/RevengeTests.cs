@@ -1,0 +1,84 @@
+using Brindlecove.App;
+using Brindlecove.Server;
+using Com.Sorvik.Proto;
+
+namespace Brindlecove.Tests.Social;
+
+/// <summary>Revenge from its call to its end, with the server that the game ships with.</summary>
+public sealed class RevengeTests : TownGame
+{
+    static readonly Content Content = Content.Load(ServerOptions.ShippedContent);
+
+    string me = "";
+
+    async Task JoinSquad()
+    {
+        me = TQWhiteboard.localUser!.UserUuid;
+        var squad = Content.Own.Rivals.Clans.First(clan => !clan.RequestToJoinRequired).ClanUuid;
+        await Server.Do(turn =>
+        {
+            var player = turn.PlayerOf(me);
+            player.User.Level = 10;
+            player.Town.OwnerNormStructs.Add(new FullUserStructureProto { UserStructUuid = "house", StructId = 1100, IsComplete = true, Coordinates = new() { X = 3, Y = 3 } });
+        });
+        Restart();
+        UWSNetworkManager.Instance.SendRequest(new RequestJoinClanRequestProto { Sender = TQWhiteboard.localMup, ClanUuid = squad }, EventProtocolRequest.CRequestJoinClanEvent);
+        Robot.Wait(() => TQClanManager.instance!.isInClan, "the squad");
+    }
+
+    [Fact]
+    public async Task Mates_avenge_a_lost_town()
+    {
+        await JoinSquad();
+        await Server.Do(turn =>
+        {
+            var (player, rival) = (turn.PlayerOf(me), turn.PlayerOf(Content.Own.Rivals.Players.First(rival => rival.Clan == 0).UserUuid));
+            turn.Settle(rival, turn.Offer(player, rival), won: true, turn.Now, (0, 0));
+        });
+        Restart();
+        var chat = TQChatManager.instance!;
+        chat.GoToDefensiveLog();
+        Robot.Run(1);
+        Robot.Tap("Your Defense Lost");
+        Robot.Tap("Avenge!");
+        Robot.Wait("Avenged");
+        Robot.Wait(() => chat.clanAvenging.Exists(static call => call.IsMine && call.clanAvengeUuid.Length > 0), "the squad to hear of it");
+        for (var i = 0; i < 60; i++)
+        {
+            Pass(TimeSpan.FromMinutes(1));
+            await Server.Beat();
+        }
+        Robot.Wait(() => chat.AllPrivateChats.Exists(static post => post.Message.Contains("avenge")), "what came of it");
+    }
+
+    [Fact]
+    public async Task A_mate_is_avenged_once()
+    {
+        await JoinSquad();
+        Pass(TimeSpan.FromHours(30));
+        Restart();
+        var chat = TQChatManager.instance!;
+        Robot.Run(1);
+        var call = chat.clanAvenging.First(static call => call.IsValid && call.CanAttack);
+        chat.GoToClanChat();
+        Robot.Run(1);
+        for (var i = 0; i < 30 && !Robot.Sees("Attack!"); i++)
+        {
+            Robot.Wheel(new(600, 300), 2);
+            Robot.Run(0.5f);
+        }
+        Robot.Wheel(new(600, 300), 2);
+        Robot.Run(1);
+        Robot.Tap("Attack!");
+        Robot.Wait("Opponent/Attack!");
+        Robot.Run(1);
+        Robot.Tap("Opponent/Attack!");
+        Fight(until: "Hooray!", gems: 2000);
+        Robot.Run(1);
+        Robot.Tap("Hooray!");
+        WaitForTown();
+        Robot.Wait(() => chat.AllPrivateChats.Exists(post => post.OtherUserId == call.defender.UserUuid), "the message to the mate");
+        Assert.StartsWith("I have successfully avenged you", chat.AllPrivateChats[0].Message);
+        Assert.False(chat.clanAvenging.Find(call.IsEqual)!.CanAttack);
+    }
+}
