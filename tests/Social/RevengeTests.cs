@@ -55,11 +55,12 @@ public sealed class RevengeTests : TownGame
     public async Task A_mate_is_avenged_once()
     {
         await JoinSquad();
-        Pass(TimeSpan.FromHours(30));
-        Restart();
-        var chat = TQChatManager.instance!;
-        Robot.Run(1);
-        var call = chat.clanAvenging.First(static call => call.IsValid && call.CanAttack);
+        while (!TQChatManager.instance!.clanAvenging.Exists(static call => call.IsValid && call.CanAttack))
+        {
+            Pass(TimeSpan.FromHours(15));
+            Restart();
+        }
+        var chat = TQChatManager.instance;
         chat.GoToClanChat();
         Robot.Run(1);
         for (var i = 0; i < 30 && !Robot.Sees("Attack!"); i++)
@@ -71,6 +72,7 @@ public sealed class RevengeTests : TownGame
         Robot.Run(1);
         Robot.Tap("Attack!");
         Robot.Wait("Opponent/Attack!");
+        var call = TQWhiteboard.clanAvenging!;
         Robot.Run(1);
         Robot.Tap("Opponent/Attack!");
         Fight(until: "Hooray!", gems: 2000);

@@ -88,8 +88,7 @@ public sealed class TQChatObject(object item, string? otherUserId = null)
         PvpClanAvenging call => call.IsRead,
         UserGiftProto gift => gift.IsRead,
         ClanHelp help => help.IsRead,
-        // It waits until it is answered.
-        UserFacebookInviteForSlotProto => false,
+        UserFacebookInviteForSlotProto invite => invite.IsRead,
         _ => isRead,
     };
 

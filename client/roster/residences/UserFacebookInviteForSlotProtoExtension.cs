@@ -4,7 +4,7 @@ using Engine;
 namespace Brindlecove;
 
 /// <summary>A friend's invite to help in a residence, as the chat shows it.</summary>
-public static class SlotInviteTexts
+public static class UserFacebookInviteForSlotProtoExtension
 {
     extension(UserFacebookInviteForSlotProto invite)
     {
@@ -14,6 +14,9 @@ public static class SlotInviteTexts
         public string Message => $"Please help me increase my {invite.StaticStruct?.StructInfo.Name} size by being my {invite.StaticStruct?.OccupationName}.";
 
         public MinimumUserProto Sender => invite.Inviter.MinUserProto;
+
+        /// <summary>It is news until it is answered.</summary>
+        public bool IsRead => false;
 
         public Color BottomViewTextColor => new(1, 1, 0);
 
