@@ -285,7 +285,7 @@ public sealed class ChatTests : ChatGame
         TQChatObject From(string name) => new(new PrivateChatPostProto { Poster = new() { UserUuid = name, Name = name }, Recipient = me, Content = $"Hi from {name}", TimeOfPost = now });
         Chat.AddPrivateMessageNotification([From("Ann"), From("Bob"), From("Cid")]);
         Robot.Wait("You have new messages from Ann, Bob, and 1 other.");
-        Assert.True(Robot.Sees("3 New Messages"));
+        Robot.Wait("3 New Messages");
         Robot.WaitUntilGone("3 New Messages");
         Write(otis, "Psst");
         Robot.Wait("Private Chat Notification/Psst");

@@ -84,7 +84,11 @@ public sealed partial class TQChatPopup
     }
 
     // One mark stands for all that a player has sent.
-    void MarkAsRead() => new PrivateChatPostProto { Poster = privateChatter }.MarkAsRead();
+    void MarkAsRead()
+    {
+        new PrivateChatPostProto { Poster = privateChatter }.MarkAsRead();
+        UpdatePrivateChatBadge();
+    }
 
     void PrivateChatNavBackButtonTap()
     {

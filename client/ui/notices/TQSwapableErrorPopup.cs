@@ -23,6 +23,9 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
         (last, lastTimeStamp) = ("", 0);
     };
 
+    /// <summary>Whether a banner is seen, or waits to be. Who can wait comes later.</summary>
+    public static bool IsBusy => scheduledMessages.Count > 0 || Time.Now - lastTimeStamp <= FINAL_ANIM_TIME;
+
     TQPopupSwapper? swapper;
 
     public required Banner A { get; init; }

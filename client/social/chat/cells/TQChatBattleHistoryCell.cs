@@ -8,6 +8,9 @@ public sealed class TQChatBattleHistoryCell : TQChatCell
 {
     public static readonly TQPrefab Template = new(static () => new TQChatBattleHistoryCell().Node);
 
+    /// <summary>With something to do about it, and without.</summary>
+    const float High = 112, Low = 66;
+
     readonly Sprite dividerLine = new() { Left = 0, Right = 0, Top = 0 };
     readonly IconText cashLabel = new("moneystack", "", Styles.White(22), 40), oilLabel = new("oilicon", "", Styles.White(22), 40), rankLabel = new("", "", Styles.White(22), 40);
     readonly Label avengeTimeLabel = new("", Styles.Small) { Left = 2, Bottom = 2, Pivot = Pivots.BottomLeft };
@@ -16,7 +19,7 @@ public sealed class TQChatBattleHistoryCell : TQChatCell
 
     PvpHistoryProto? currentProto;
 
-    TQChatBattleHistoryCell() : base(540, 112)
+    TQChatBattleHistoryCell() : base(540, High)
     {
         (avengeButton.OnClick, revengeButton.OnClick) = (AvengeClicked, RevengeClicked);
         Children.Add(dividerLine);
@@ -48,6 +51,7 @@ public sealed class TQChatBattleHistoryCell : TQChatCell
         avengeTimeLabel.Color = Tone(battle);
         Show(avengedLabel, !avengeButton.Active && (defended || battle.ClanAvenged), battle.ClanAvenged, battle.ClanAvenged ? "Avenged" : "Too late to avenge");
         Show(revengedLabel, battle.ExactedRevenge, isDone: true, "Revenged");
+        Height = defended || avengedLabel.Active || revengedLabel.Active ? High : Low;
 
         void Show(IconText label, bool isSeen, bool isDone, string text)
         {

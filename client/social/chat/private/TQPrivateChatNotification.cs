@@ -8,9 +8,9 @@ namespace Brindlecove;
 public sealed class TQPrivateChatNotification : Panel, TQHudNotification
 {
     const int MAX_AVATAR_COUNT = 5;
-    const float Out = 110, SeenSeconds = 3, Longest = 500;
+    const float Out = 110, SeenSeconds = 3;
 
-    readonly Label topLabel = new("", Styles.Button) { HasMarkup = false }, bottomLabel = new("", Styles.Body) { HasMarkup = false };
+    readonly Label topLabel = new("", Styles.Button) { HasMarkup = false }, bottomLabel = new("", Styles.Small) { HasMarkup = false };
     readonly TQChatAvatar[] avatarList = [.. Enumerable.Range(0, MAX_AVATAR_COUNT).Select(static _ => new TQChatAvatar(56))];
     readonly Button body = new("panel-dark") { Top = 10, Height = 84, PressedColor = Color.White };
     readonly Stack containerWidget;
@@ -54,6 +54,7 @@ public sealed class TQPrivateChatNotification : Panel, TQHudNotification
             [var one, var two] => $"You have new messages from {one} and {two}.",
             _ => $"You have new messages from {names[0]}, {names[1]}, and {names.Count - 2} other{(names.Count > 3 ? "s" : "")}.",
         }, Color.White);
+        if (Active) After(0, Fit);
     }
 
     public void Show(Action done)
@@ -75,16 +76,18 @@ public sealed class TQPrivateChatNotification : Panel, TQHudNotification
 
     IEnumerator<Wait> Slide()
     {
-        body.Node.StopTweens();
-        // As wide as what it says.
-        yield return Wait.Frame;
-        body.Width = containerWidget.Width + 48;
         Node.Position = new(0, Out, 0);
+        do yield return Wait.Frame;
+        while (TQSwapableErrorPopup.IsBusy);
+        Fit();
         yield return Node.MoveTo(Vector3.Zero, 0.3f).With(Ease.OutBack);
         yield return Wait.Seconds(SeenSeconds);
         yield return Node.MoveTo(new Vector3(0, Out, 0), 0.25f);
         EndAbruptly();
     }
+
+    /// <summary>It is as wide as what it says, once that has been laid out.</summary>
+    void Fit() => body.Width = containerWidget.Width + 48;
 
     void OnTap()
     {
@@ -95,7 +98,7 @@ public sealed class TQPrivateChatNotification : Panel, TQHudNotification
 
     void UpdateWithString(string title, string description, Color color)
     {
-        (topLabel.Text, bottomLabel.Text, bottomLabel.Color) = (title, bottomLabel.Shorten(description, Longest), color);
+        (topLabel.Text, bottomLabel.Text, bottomLabel.Color) = (title, bottomLabel.Shorten(description, Ui.Screen.Width - 90 - 62 * avatarList.Count(static avatar => avatar.Active)), color);
     }
 
     static string TextOf(TQChatObject chat) => chat.ChatProto is PvpHistoryProto battle ? $"{(battle.UserWon ? "Lost to" : "Defeated")} you in battle" : chat.Message;
