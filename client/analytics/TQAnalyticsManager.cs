@@ -1,75 +1,135 @@
+using Com.Sorvik.Proto;
 using Engine;
+using Talcor;
+using Talcor.Analytics;
+using Messages = Talcor.Analytics.AnalyticsManager.EventSubscribeMessages;
+using Parameters = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Brindlecove;
 
-[Pending("the game's own statistics")]
-public sealed class TQAnalyticsManager : Component
+/// <summary>
+/// Tells the statistics what happens in the game, and when a session begins and ends. Features call one of its reports;
+/// those with prices are in the other parts. It outlives every scene.
+/// </summary>
+public sealed partial class TQAnalyticsManager : Component
 {
+    const string SESSION_START_TIME_KEY = "sessionStartTime";
+
     public static TQAnalyticsManager? instance;
+
+    static TQAnalyticsManager() => GameState.Resetting += static () => instance = null;
+
+    bool isAway;
+
+    /// <summary>The player's squad with its size; none until it is known.</summary>
+    public FullClanProtoWithClanSize? currentClan { get; private set; }
 
     /// <summary>Where the player was led into the store: "shop" or "popup".</summary>
     public string inAppLocation = "";
 
-    public void LogUserCreated() { }
-    public void LogNewUserCreate() { }
-    public void LogDownload(bool isStart) { }
-    public void LogGachaPurchased(int gems, int tokens, bool isBasic, bool isHighRoller, IReadOnlyList<Com.Sorvik.Proto.RewardProto> rewards, bool isFree, bool isDaily) { }
-    public void LogStartupPackShown() { }
-    public void LogGemToTokensTransaction(int gems, int credits) { }
-    public void LogPlaceBuilding(string name, int level, int cash, int oil, int gems) { }
-    public void LogUpgradeBuilding(string name, int level, int cash, int oil, int gems, int seconds) { }
-    public void LogBusyBuilderAlertShown() { }
-    public void LogRemoveObstacle() { }
-    public void LogMiniJobStart(int miniJobId, int seconds, IEnumerable<PZMonster> team) { }
-    public void LogMiniJobCollect(Com.Sorvik.Proto.MiniJobProto job, int gems) { }
-    public void LogResearchTransaction(string name, int cash, int oil, int gems) { }
-    public void LogQueueItemTransaction(string name, int cash, int oil, int gems) { }
-    public void LogSecretGiftCollect(string name) { }
-    public void LogItemConsumed(string name, int gems, bool isPotion) { }
-    public void LogResidenceCompletion(int structId) { }
-    public void logSpeedUpTransaction(string itemName, int gems) { }
-    public void LogAddZindleToTeam(string name, int level, int evolutionLevel, Com.Sorvik.Proto.Quality quality) { }
-    public void LogZindleSell(string name, int level, int evolutionLevel, Com.Sorvik.Proto.Quality quality, int cash) { }
-    public void LogZindleFuseStart(string name, int level, int evolutionLevel, Com.Sorvik.Proto.Quality quality, int seconds, IReadOnlyList<PZMonster> feeders, int gems, int oil) { }
-    public void LogZindleFuseEnd(string name, int level, int evolutionLevel, Com.Sorvik.Proto.Quality quality, IReadOnlyList<PZMonster> feeders) { }
-    public void LogZindleEvoStart(string name, int level, int evolutionLevel, Com.Sorvik.Proto.Quality quality, int gems, int oil) { }
-    public void LogZindleEvoEnd(string name, int level, int evolutionLevel, Com.Sorvik.Proto.Quality quality) { }
-    public void LogZindleHealStart(string name, int level, int evolutionLevel, Com.Sorvik.Proto.Quality quality, float seconds) { }
-    public void LogZindleHealCancel(string name, int level, int evolutionLevel, Com.Sorvik.Proto.Quality quality, float seconds) { }
-    public void LogCollectResource(string buildingName, int cash, int oil, int gems) { }
-
-    public void LogRequestHelpBuild(int staticDataId) { }
-    public void LogViralSend() { }
-    public void LogViralResponse() { }
-    public void LogSquadCreated(string name) { }
-    public void LogSquadJoined(string name) { }
-    public void LogRequestZindle() { }
-
-    public void LogTutorialStep(int step, bool skipped) { }
-    public void LogTutorialSubStep(int step, int subStep, bool skipped, string name) { }
-    public void LogTutorialSkipClicked() { }
-    public void LogAdditionalTutorialComplete(string name) { }
-
-    public void LogFindMatch(string status) { }
-    public void LogPvpStart(IReadOnlyList<PZMonster> enemies) { }
-    public void LogPvpResult(int beaten, string outcome, IReadOnlyList<PZMonster> enemies) { }
-    public void LogPveStart(int mapElement, IReadOnlyList<PZMonster> enemies, int kindOfTask) { }
-    public void LogPveResume(int mapElement, int enemiesLeft, int kindOfTask) { }
-    public void LogPveResult(int mapElement, int beaten, int kindOfTask, int defeats, string outcome, IReadOnlyDictionary<PZMonster, int> drops) { }
-    public void LogRetryTransaction(bool isRevive, int gems) { }
-
-    public void LogChatSend(string chat) { }
-    public void LogOpenChat() { }
-    public void LogSquadSocialPurchase(Com.Sorvik.Proto.RewardProto gift) { }
-
-    public void LogAchiementCompleted(string name, int gems) { }
-    public void LogDailyRewardCollect(int day) { }
-
-    /// <summary>It was reported that events have begun for the player.</summary>
+    /// <summary>The unlocked mini event was reported; once a run is enough.</summary>
     public bool isEventUnlocked;
 
-    public void LogUnlockedMiniEvent() { }
-    public void LogDailyEventRewardCollect(int miniEventId, string name, int tier, IReadOnlyList<Com.Sorvik.Proto.RewardProto> prizes) { }
+    /// <summary>What came with the last notice that the player opened.</summary>
+    public Parameters? remoteNotificationDict;
 
-    protected override void OnCreate() => instance = this;
+    public static int sessionStartTime
+    {
+        get => Preferences.GetInt(SESSION_START_TIME_KEY);
+        private set => Preferences.Set(SESSION_START_TIME_KEY, value);
+    }
+
+    /// <summary>In seconds; after a return it counts from the moment the player left.</summary>
+    public static int sessionLength => (int)Util.CurrentUTCTimestamp - sessionStartTime;
+
+    public static string countryCode => LocalStorage.Instance.GetStringOrDefault(LocalStorageKeys.COUNTRY_CODE);
+
+    public static string AttrNetwork => Preferences.GetString("ATTR_NETW");
+    public static string AttrAdGroup => Preferences.GetString("ATTR_ADGRP");
+    public static string AttrCampaign => Preferences.GetString("ATTR_CAMPAIGN");
+    public static string AttrCreative => Preferences.GetString("ATTR_CREATIVE");
+
+    protected override void OnCreate() => instance ??= this;
+
+    protected override void OnStart()
+    {
+        Node.GetOrAdd<TQSetAttributionData>();
+        sessionStartTime = (int)Util.CurrentUTCTimestamp;
+        AnalyticsManager.Init();
+        MessageBroker.Publish(Messages.sessionStart);
+        GetCountryInfo();
+    }
+
+    protected override void Listen()
+    {
+        Hear(ref TQActionManager.UI.OnLevelUp, LogLevelUp);
+        Hear(ref TQActionManager.IAP.OnIAPVerificationSuccess, OnInAppVerificationSuccess);
+        Hear(ref TQActionManager.IAP.OnIAPVerificationFail, OnInAppVerificationFail);
+        Hear(ref TQActionManager.Loading.OnStartup, OnStartup);
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (paused) EndSession();
+        else
+        {
+            isAway = false;
+            MessageBroker.Publish(Messages.sessionStart);
+            GetCountryInfo();
+        }
+    }
+
+    // Whoever closes the window leaves as well.
+    protected override void OnQuit()
+    {
+        if (!isAway) EndSession();
+    }
+
+    void EndSession()
+    {
+        isAway = true;
+        var report = new Parameters();
+        if (TQWhiteboard.localUser is not null)
+        {
+            if (TQWhiteboard.NumberOfBuilders >= 1) report["numBuilders"] = TQWhiteboard.NumberOfBuilders;
+            if (TQWhiteboard.hasMoneyTree) report["ownsGemMine"] = 1;
+        }
+        MessageBroker.Publish(Messages.sessionEnd, report);
+        sessionStartTime = (int)Util.CurrentUTCTimestamp;
+    }
+
+    void GetCountryInfo()
+    {
+        if (countryCode.Length == 0 && Platform.CountryAddress.Length > 0 && Engine.Device.IsOnline)
+            Run(Util.ExecuteGetCommand(Platform.CountryAddress, static answer =>
+            {
+                if (answer is not { IsSuccess: true }) return;
+                try
+                {
+                    if (Util.DeSerializeJSON(answer.Text)?.GetValueOrDefault("country") is string country)
+                        LocalStorage.Instance.SetString(LocalStorageKeys.COUNTRY_CODE, country);
+                }
+                catch (System.Text.Json.JsonException) { TQUtil.Log("[ANALYTICS] no country in the answer"); }
+            }));
+    }
+
+    // After a reload somebody else may play, or in another squad.
+    void OnStartup(StartupResponseProto response)
+    {
+        var squad = TQWhiteboard.localUser?.Clan?.ClanUuid ?? "";
+        if (currentClan?.Clan?.ClanUuid == squad) return;
+        currentClan = null;
+        if (squad.Length == 0) return;
+        var network = UWSNetworkManager.Instance;
+        network.SendRequest(new RetrieveClanInfoRequestProto
+        {
+            Sender = TQWhiteboard.localMup,
+            ClanUuid = squad,
+            GrabType = RetrieveClanInfoRequestProto.Types.ClanInfoGrabType.All,
+        }, EventProtocolRequest.CRetrieveClanInfoEvent, tag =>
+        {
+            if (network.GetResponse<RetrieveClanInfoResponseProto>(tag) is { Status: ResponseStatus.Success, ClanInfo: [var found, ..] }) currentClan = found;
+            else TQUtil.LogError("Problem searching clans");
+        });
+    }
 }

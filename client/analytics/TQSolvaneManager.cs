@@ -1,98 +1,104 @@
+using System.Runtime.CompilerServices;
+using BKWAnalytics;
 using Com.Sorvik.Proto;
 using Engine;
 
 namespace Brindlecove;
 
-[Pending("the publisher's statistics")]
-public sealed class TQSolvaneManager : Component
+/// <summary>
+/// Tells the publisher what players do, what they gain by it and what they have then. Each report is one event, or two. It outlives every scene.
+/// </summary>
+public sealed partial class TQSolvaneManager : Component
 {
+    const string PremiumCurrency = "PremiumCurrency", GrabToken = "GrabToken", Boost = "Boost";
+
     public static TQSolvaneManager? instance;
 
-    public void RecordUserLoggedIn(string userUuid, string facebookId) { }
-    public void SendGameCloseSuspendEvent() { }
-    public void SendGameStartResumeEvent() { }
-    public void RecordVillageViewShown() { }
-    public void RecordHelpView() { }
-    public void RecordBuyBuilding(TQFullBuildingProto level) { }
-    public void RecordUpgradeBuilding(TQFullBuildingProto level) { }
-    public void RecordBuildingTimerStart(TQFullBuildingProto level, long timeLeft, long timeToStart) { }
-    public void RecordBuildingTimerEnd(TQFullBuildingProto level) { }
-    public void RecordResearchStart(string name, int seconds) { }
-    public void RecordResearchEnd(string name) { }
-    public void RecordBattleItemStart(string name, int seconds, int secondsUntilStart) { }
-    public void RecordBattleItemUsage(string name, bool usedGems) { }
-    public void RecordSecretGiftCollection(string name, int held) { }
-    public void RecordBattleItemEnd(string name) { }
-    public void RecordMiniJobStart(string name, int seconds) { }
-    public void RecordMiniJobFinish(string name) { }
-    public void RecordMiniJobCollected(string name) { }
-    public void RecordMiniJobRefresh(int itemId, int gems) { }
-    public void RecordEnhanceStart(PZMonster zindle, IReadOnlyList<PZMonster> feeders, int seconds) { }
-    public void RecordEnhanceFinish(PZMonster zindle, int levels) { }
-    public void RecordEnhanceCollect(PZMonster zindle) { }
-    public void RecordHealZindleStart(PZMonster zindle, float seconds, long timeToStart) { }
-    public void RecordBuildingTimerSpeedup(TQFullBuildingProto level, long secondsSaved, long secondsLeft, ItemProto? item, int gems) { }
-    public void RecordHealZindleSpeedUp(PZMonster zindle, float secondsSaved, float secondsLeft, ItemProto? item, int gems) { }
-    public void RecordMiniJobSpeedup(string name, long secondsSaved, long secondsLeft, ItemProto? item, int gems) { }
-    public void RecordEnhanceSpeedup(PZMonster zindle, long secondsSaved, long secondsLeft, ItemProto? item, int gems) { }
-    public void RecordResearchSpeedup(string name, long secondsSaved, long secondsLeft, ItemProto? item, int gems) { }
-    public void RecordBattleItemSpeedup(string name, long secondsSaved, long secondsLeft, ItemProto? item, int gems) { }
-    public void RecordIAPPurchase(InAppPurchaseResponseProto reply) { }
-    public void RecordBasicGrabView() { }
-    public void RecordUltimateGrabView() { }
-    public void RecordCollectTutorialBasicGrab(MonsterProto zindle) { }
-    public void RecordDailyFreeSpin(MonsterProto? zindle, ItemProto? item) { }
-    public void RecordBasicGrab(MonsterProto? zindle, ItemProto? item, int tokens) { }
-    public void RecordUltimateGrab(MonsterProto zindle, int tokens) { }
-    public void RecordHighRoller(IReadOnlyList<MonsterProto> zindles, int tokens) { }
-    public void RecordLeaderboardView(int rank, long strength) { }
-    public void RecordPvEStartEvent(string name) { }
-    public void RecordCashCollected(int amount) { }
-    public void RecordOilCollected(int amount) { }
-    public void RecordRequestZindle(string clanName) { }
+    static readonly Solvane solvane = new();
 
-    public void RecordZindleDonated(string userUuid, string clanName, string zindle, int level) { }
-    public void RecordHelpRequest(string clanName, string timerType, string target, int helpNeeded) { }
-    public void RecordCreateClan(int cost, string name, string tag, string badge, string description, int isPublic) { }
-    public void RecordSquadJoin(string name) { }
-    public void RecordSquadJoin(string name, int members) { }
-    public void RecordSquadLeave(string name) { }
-    public void RecordSquadRequestAccept(string clanName, string userUuid) { }
-    public void RecordSquadRequestReject(string clanName, string userUuid) { }
-    public void RecordPromoteJunior(string clanName, string userUuid) { }
-    public void RecordPromoteCaptain(string clanName, string userUuid) { }
-    public void RecordDemoteToMember(string clanName, string userUuid) { }
-    public void RecordDemoteToCaptain(string clanName, string userUuid) { }
+    static TQSolvaneManager() => GameState.Resetting += static () => instance = null;
 
-    public void RecordFTUEStepCompleteEvent(string step) { }
-    public void RecordTutorialComplete(string name) { }
-    public void RecordSkipClick() { }
-    public void RecordSkipConfirm() { }
+    public void RecordUserLoggedIn(string id, string fbId)
+    {
+        Report.Safely(() =>
+        {
+            var user = solvane.newUser(id).addId("Kochava", Platform.Attribution.DeviceId ?? "");
+            if (fbId.Length > 0) user.addId("Facebook", fbId);
+            user.record();
+        });
+        SendGameStartResumeEvent();
+    }
 
-    public void RecordPvPStart(string match, PvpProto defender) { }
-    public void SendPvPEnd(string match, bool won, EndPvpBattleResponseProto reply, int cash, int oil) { }
-    public void RecordPvEResult(string mission, bool won, int cash, int oil, IReadOnlyList<MonsterProto>? pieces) { }
-    public void RecordCampaignProgression(int mapElement) { }
-    public void RecordPvERevive(string mission, int enemiesLeft, int defeats, int gems) { }
+    public void SendGameStartResumeEvent() => Report.Safely(static () =>
+    {
+        solvane.gameLaunch();
+        solvane.newEvent("GameVersion", $"{GameConfig.SuperNum}.{GameConfig.MajorNum}.{GameConfig.MinorNum}").record();
+    });
 
-    public void RecordGlobalChatView() { }
-    public void RecordClanMessagesView() { }
-    public void RecordPrivateChatOpened() { }
-    public void RecordPrivateChatMessageOpened(string userUuid) { }
-    public void RecordPrivateChatMessageSend(string userUuid) { }
-    public void RecordGlobalChatMessageSend() { }
-    public void RecordDefensiveLogView() { }
-    public void RecordOffensiveLogView() { }
+    public void SendGameCloseSuspendEvent() => Report.Safely(solvane.gameClose);
 
-    public void RecordAchievementsView() { }
-    public void RecordAchievementRewardCollected(int gems, string name, int rank) { }
-    public void RecordDailyRewardCollected(UserRewardProto rewards) { }
+    protected override void OnCreate() => instance ??= this;
 
-    public void RecordEventStart(string name, int timeLeft) { }
-    public void RecordEventEnd(string name) { }
-    public void RecordEventRewardCollected(UserRewardProto rewards, string name, int tier) { }
-    public void RecordSquadWarView(string title) { }
-    public void RecordSquadWarLeaderboardViewScreenView(string title, int rank, long score, long timeLeft) { }
+    protected override void Listen() => Hear(ref TQActionManager.SolvaneEvents.OnAdvertisementIdRetrieved, AdvertisementIdSet);
 
-    protected override void OnCreate() => instance = this;
+    static void AdvertisementIdSet(string id, bool trackingEnabled) =>
+        Report.Safely(() => solvane.configureDevice(UWSNetworkManager.Instance.udid, id, trackingEnabled));
+
+    static void Record(Func<Event> report, [CallerMemberName] string name = "") => Report.Safely(() => report().record(), name);
+
+    static int Low(long value) => unchecked((int)value);
+
+    // What the player has
+
+    static int Wallet(ResourceType resource) => TQResourceManager.resources[resource];
+
+    static int Held(int itemId) => TQItemManager.instance?.GetUserItemCount(itemId) ?? 0;
+
+    static int HeldOr(int itemId, int otherwise) => TQItemManager.instance?.GetUserItem(itemId)?.Quantity ?? otherwise;
+
+    static int Owned(int monsterId) => TQMonsterManager.instance?.MonsterCountbyId(monsterId) ?? 0;
+
+    static string NameOfItem(int itemId) => TQDataManager.instance.Get<ItemProto>(itemId)?.Name ?? "";
+
+    /// <summary>Calls for each Zindle of the team with the number of its place.</summary>
+    static Event WithTeam(Event report, Action<Event, int, PZMonster> add)
+    {
+        foreach (var zindle in TQMonsterManager.instance?.userTeam ?? [])
+            if (zindle is { teamSlot: >= 1 and <= 3 }) add(report, zindle.teamSlot, zindle);
+        return report;
+    }
+
+    static Event WithTeam(Event report) => WithTeam(report, static (report, slot, zindle) =>
+        report.addParameter($"slot_{slot}", zindle.monster.DisplayName).addParameter($"slot_{slot}_level", zindle.userMonster!.CurrentLvl));
+
+    static Event WithHealth(Event report) => WithTeam(report, static (report, slot, zindle) => report.addParameter($"slot_{slot}_health_remaining", zindle.currHP));
+
+    // The stores hold no more than they can.
+    static Event WithEarnings(Event report, int cash, int oil)
+    {
+        Add("Cash", ResourceType.Cash, cash);
+        Add("Oil", ResourceType.Oil, oil);
+        return report;
+
+        void Add(string name, ResourceType resource, int amount)
+        {
+            if (amount > 0) report.addTransaction("Currency", name, amount, Math.Min(Wallet(resource) + amount, TQResourceManager.maxes[resource]));
+        }
+    }
+
+    static Event WithRewards(Event report, UserRewardProto rewards)
+    {
+        WithZindles(report, rewards);
+        foreach (var item in rewards.UpdatedUserItems) report.addTransaction(Boost, NameOfItem(item.ItemId), item.Quantity, HeldOr(item.ItemId, item.Quantity));
+        if (rewards.Gems > 0) report.addTransaction(PremiumCurrency, "Gems", rewards.Gems, Wallet(ResourceType.Gems));
+        if (rewards.GachaCredits > 0) report.addTransaction(PremiumCurrency, GrabToken, rewards.GachaCredits, Wallet(ResourceType.GachaCredits));
+        return report;
+    }
+
+    static Event WithZindles(Event report, UserRewardProto? rewards)
+    {
+        foreach (var kind in (rewards?.UpdatedOrNewMonsters ?? []).GroupBy(static zindle => zindle.MonsterId))
+            report.addTransaction("Zindle", TQDataManager.instance.Get<MonsterProto>(kind.Key)?.DisplayName ?? "", kind.Count(), Owned(kind.Key));
+        return report;
+    }
 }

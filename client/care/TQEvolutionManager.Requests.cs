@@ -86,7 +86,8 @@ public sealed partial class TQEvolutionManager
         if (hasEvolution) tempEvolution = currEvolution;
         if (evolvingMonster is { } zindle)
         {
-            TQAnalyticsManager.instance?.LogZindleEvoStart(zindle.monster.DisplayName, zindle.level, zindle.monster.EvolutionLevel, zindle.monster.Quality, gems, oil);
+            TQAnalyticsManager.instance?.LogZindleEvoStart(zindle.monster.DisplayName, zindle.level, zindle.monster.EvolutionLevel, zindle.monster.Quality,
+                Owned(currEvolution, 1), TQMonsterManager.instance?.GetMonsterByMonsterUUID(catalystMonsterUUID), resultMonster, gems, oil);
             if (TQBuildingManager.instance is { } town)
                 foreach (var uuid in (string[])[userMonsterUUID1, userMonsterUUID2, catalystMonsterUUID]) town.RemoveMonsterFromScene(uuid, town.playerUnits);
         }

@@ -70,8 +70,8 @@ public sealed partial class TQItemManager
         foreach (var owned in reward.UpdatedUserItems)
             if (Kind(owned.ItemId) is { } item)
             {
-                TQSolvaneManager.instance?.RecordSecretGiftCollection(item.Name, owned.Quantity);
-                TQAnalyticsManager.instance?.LogSecretGiftCollect(item.Name);
+                TQSolvaneManager.instance?.RecordSecretGiftCollection(item);
+                TQAnalyticsManager.instance?.LogSecretGiftCollect(item);
             }
     }
 

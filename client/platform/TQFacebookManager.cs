@@ -9,7 +9,9 @@ public sealed class TQFacebookManager : Component
     public static TQFacebookManager? instance;
 
     /// <summary>Who is logged in there; none while nobody is.</summary>
-    public static string? loggedInUserId => null;
+    public static string? loggedInUserId => Platform.Social.UserId;
+
+    public string? gender = "MALE";
 
     /// <summary>Whether the login covers the game.</summary>
     public static bool showingFacebookLoginPopup;

@@ -10,7 +10,7 @@ public sealed class TQGameInitializer : Component
         _ = UiRoot.Instance;
         var root = Game.Root;
         root.GetOrAdd<TQHelpShiftHelper>();
-        root.GetOrAdd<Talcor.Analytics.AnalyticsManager>();
+        root.GetOrAdd<TQAnalyticsManager>();
         root.GetOrAdd<TQPoolManager>();
         root.GetOrAdd<TQFacebookManager>();
         root.GetOrAdd<TQNotificationManager>();

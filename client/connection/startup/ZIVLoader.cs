@@ -131,7 +131,7 @@ public sealed partial class ZIVLoader(LoadingView view) : Component, IUpdate
             // Without an account nothing would be kept: the player is offered to connect again.
             if (TQWhiteboard.localUser is null) yield break;
         }
-        Talcor.Analytics.AnalyticsManager.Instance?.SetUserId(TQWhiteboard.localMup?.UserUuid ?? "");
+        Talcor.Analytics.AnalyticsManager.SetUserId(TQWhiteboard.localMup?.UserUuid ?? "");
         if (isNew || response.StartupStatus == StartupStatus.TutorialNotFinished)
         {
             view.Fill = 1;

@@ -119,7 +119,11 @@ public sealed partial class BattleItemsManager
         battleItemQueue.RemoveAll(entries.Contains);
         battleItemQueueSnapshot.RemoveAll(told => entries.Any(entry => Name(entry) == Name(told)));
         foreach (var owned in reply.UbiUpdated) SetQuantity(owned);
-        foreach (var entry in entries) TQSolvaneManager.instance?.RecordBattleItemEnd(Kind(entry)?.Name ?? "");
+        foreach (var entry in entries)
+        {
+            TQSolvaneManager.instance?.RecordBattleItemEnd(Kind(entry)?.Name ?? "");
+            TQAnalyticsManager.instance?.LogItemEarned(Kind(entry)?.Name ?? "");
+        }
         beginBattleItemTimer();
         CleanUp();
         TQActionManager.BattleItems.OnBattleItemsComplete?.Invoke();

@@ -34,7 +34,9 @@ public sealed class TQGiftPopup : RewardWindow
             var isCollected = TQItemManager.instance.nextRedeemGift != gift;
             if (isCollected && new TQReward(gift!.Reward).Resource is { } type) CoinFlight.Instance.Launch(type, new(icon.Node.WorldPosition.X, icon.Node.WorldPosition.Y), 10);
             done();
-            if (isCollected) CheckForPushNotification();
+            if (!isCollected) return;
+            TQAnalyticsManager.instance?.LogFreeGiftCollectTransaction(gift!.Reward);
+            CheckForPushNotification();
         });
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.SecretGiftCollected);
     }

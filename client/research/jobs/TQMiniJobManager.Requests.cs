@@ -184,7 +184,7 @@ public sealed partial class TQMiniJobManager
         var reply = answer.Reply;
         if (reply is { Status: ResponseStatus.Success })
         {
-            TQSolvaneManager.instance?.RecordMiniJobRefresh(item.ItemId, gems);
+            TQSolvaneManager.instance?.RecordMiniJobRefresh(gems < 1 ? item.ItemId : 0, gems);
             if (gems < 1) TQItemManager.instance!.AddItem(item.ItemId, Math.Max(0, TQItemManager.instance.GetUserItemCount(item.ItemId) - 1));
             userMiniJobs.RemoveAll(idle.Contains);
             userMiniJobs.AddRange(reply.MiniJobs);

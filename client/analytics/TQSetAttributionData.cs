@@ -1,0 +1,51 @@
+using System.Text.Json;
+using Com.Sorvik.Proto;
+using Engine;
+using Talcor;
+
+namespace Brindlecove;
+
+/// <summary>Keeps where the player heard of the game, and tells the server whether somebody sent them.</summary>
+public sealed class TQSetAttributionData : Component
+{
+    // What it is called there, and here.
+    static readonly (string Theirs, string Ours)[] keys =
+        [("attribution_module", "attr_module"), ("network", "attr_network"), ("campaign_id", "attr_campaignId"), ("campaign", "attr_campaign")];
+
+    Routine? pending;
+
+    protected override void OnStart() => Platform.Attribution.Start(AttributionHandler);
+
+    void AttributionHandler()
+    {
+        if (pending is not { Done: false }) pending = After(1, SetAttributionLocally);
+    }
+
+    void SetAttributionLocally()
+    {
+        var isOrganic = true;
+        if (Read(Platform.Attribution.Data) is { } known)
+            foreach (var (theirs, ours) in keys)
+                if (known.TryGetValue(theirs, out var value))
+                {
+                    Preferences.Set(ours, $"{value}");
+                    isOrganic = false;
+                }
+        TQAnalyticsManager.instance?.LogAttribution();
+        Run(SendAttributionData(Util.SerializeJSON(new() { ["id"] = Platform.Attribution.DeviceId, ["organic"] = isOrganic })));
+    }
+
+    static Dictionary<string, object?>? Read(string data)
+    {
+        try { return data.Length > 0 ? Util.DeSerializeJSON(data) : null; }
+        catch (JsonException) { return null; }
+    }
+
+    static IEnumerator<Wait> SendAttributionData(string data)
+    {
+        yield return Wait.Until(static () => TQWhiteboard.localMup is { UserUuid.Length: > 0 });
+        var network = UWSNetworkManager.Instance;
+        network.SendRequest(new SetTangoIdRequestProto { Sender = TQWhiteboard.localMup, TangoId = data }, EventProtocolRequest.CSetTangoIdEvent,
+            tag => network.GetResponse<SetTangoIdResponseProto>(tag));
+    }
+}

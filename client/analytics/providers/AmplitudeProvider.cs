@@ -1,0 +1,21 @@
+using Brindlecove;
+using Parameters = System.Collections.Generic.Dictionary<string, object?>;
+
+namespace Talcor.Analytics.Providers;
+
+/// <summary>Tells the service of the player and of what happened apart from one another.</summary>
+public sealed class AmplitudeProvider : IAnalyticsProvider
+{
+    public override string ProviderName => ProviderTypes.Amplitude;
+
+    public override void SetUserId(string userId) => Platform.Analytics.SetUserId(userId);
+
+    public override void LogEvent(string eventName, Parameters parameters)
+    {
+        var (user, happened) = (new Parameters(), new Parameters());
+        if (AnalyticsManager.EVENTS.TryGetValue(eventName, out var row))
+            foreach (var (key, value) in parameters) (row.Parameters.Contains(key) ? user : happened).Add(key, value);
+        Platform.Analytics.SetUserProperties(user);
+        Platform.Analytics.LogEvent(eventName, happened);
+    }
+}

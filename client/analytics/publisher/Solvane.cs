@@ -1,0 +1,35 @@
+using Brindlecove;
+
+namespace BKWAnalytics;
+
+/// <summary>The device as the publisher knows it.</summary>
+public sealed record Device(string Id, string Model, string Version, string VendorId, string AdId, bool AdTrackingEnabled);
+
+/// <summary>Begins the publisher's events; each is sent when it is recorded.</summary>
+public sealed class Solvane
+{
+    public Event newEvent(string name, string instance) => new(name, instance);
+    public Event missionStart(string missionId) => new(nameof(missionStart), missionId);
+    public Event missionEnd(string missionId) => new(nameof(missionEnd), missionId);
+    public Event ftueStep(string stepName) => new(nameof(ftueStep), stepName);
+    public Event tutorialComplete(string tutorialName) => new(nameof(tutorialComplete), tutorialName);
+    public Event collectEarnings(string gameTrigger) => new(nameof(collectEarnings), gameTrigger);
+    public Event purchase(string purchaseName) => new(nameof(purchase), purchaseName);
+    public Event purchaseIap(string sku, int amount) => new(nameof(purchaseIap), sku, amount);
+    public Event advertisementReward(string offerType, string adName) => new(nameof(advertisementReward), offerType, adName);
+    public Event campaignProgression(string campaignName, int newLevel) => new(nameof(campaignProgression), campaignName, newLevel);
+    public Event uiView(string viewName) => new(nameof(uiView), viewName);
+    public Event uiClick(string viewName, string buttonName) => new(nameof(uiClick), viewName, buttonName);
+
+    public Event progression(string progressionName, string targetName, int currentProgress, int maxProgress, int delta) =>
+        new(nameof(progression), progressionName, targetName, currentProgress, maxProgress, delta);
+
+    public User newUser(string userId) => new(userId);
+
+    public void gameLaunch() => Platform.Publisher.GameLaunch();
+    public void gameClose() => Platform.Publisher.GameClose();
+
+    /// <summary>What is not given is filled in from the machine.</summary>
+    public void configureDevice(string deviceId, string deviceAdId, bool adTrackingEnabled) =>
+        Platform.Publisher.ConfigureDevice(new(deviceId, Environment.Is64BitOperatingSystem ? "64 bit" : "32 bit", Environment.OSVersion.VersionString, "Android", deviceAdId, adTrackingEnabled));
+}

@@ -1,0 +1,16 @@
+namespace Brindlecove;
+
+/// <summary>What the device lets the game do.</summary>
+public interface IPermissionService
+{
+    bool IsGranted(string permission) => true;
+
+    /// <summary>Whether the device would ask the player once more.</summary>
+    bool CanAsk(string permission) => true;
+
+    /// <summary>The device asks the player, in a window of its own.</summary>
+    void Request(string permission) { }
+
+    /// <summary>The page of the device on which the player changes it.</summary>
+    void OpenSettings() { }
+}

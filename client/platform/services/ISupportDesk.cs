@@ -1,0 +1,20 @@
+using Parameters = System.Collections.Generic.Dictionary<string, object?>;
+
+namespace Brindlecove;
+
+/// <summary>People who answer the player's questions.</summary>
+public interface ISupportDesk
+{
+    /// <summary>Whether there is anybody.</summary>
+    bool IsAvailable => false;
+
+    /// <param name="unread">How many of their messages the player has not read.</param>
+    /// <param name="covers">Their window begins to cover the game, or is gone again.</param>
+    void Install(Action<int> unread, Action<bool> covers) { }
+
+    void AskForUnread() { }
+
+    /// <summary>Opens their window.</summary>
+    /// <param name="player">What they should know of who asks.</param>
+    void ShowConversation(Parameters player) { }
+}
