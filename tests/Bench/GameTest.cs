@@ -18,6 +18,7 @@ public abstract class GameTest : IDisposable
         Folders.MoveTo(folder.FullName);
         Game.Reset();
         GameState.Reset();
+        Platform.Reset();
         // What fails once fails again.
         Chance.Seed(1);
         Screen.Resize(1136, 640);

@@ -6,11 +6,7 @@ namespace Brindlecove;
 /// </summary>
 public static class Platform
 {
-    static Platform()
-    {
-        Reset();
-        GameState.Resetting += Reset;
-    }
+    static Platform() => Reset();
 
     public static IAnalyticsService Analytics { get; set; } = null!;
     public static IAnalyticsService SecondAnalytics { get; set; } = null!;
@@ -31,7 +27,8 @@ public static class Platform
     public static string PrivacyAddress { get; set; } = "";
     public static string TermsAddress { get; set; } = "";
 
-    static void Reset()
+    /// <summary>Everything is as on a computer again.</summary>
+    public static void Reset()
     {
         var nothing = new Nothing();
         Analytics = SecondAnalytics = nothing;
