@@ -43,7 +43,8 @@ public sealed class TQSetAttributionData : Component
 
     static IEnumerator<Wait> SendAttributionData(string data)
     {
-        yield return Wait.Until(static () => TQWhiteboard.localMup is { UserUuid.Length: > 0 });
+        // While the game starts over, the player is still known, and nobody hears of it.
+        yield return Wait.Until(static () => TQWhiteboard.localMup is { UserUuid.Length: > 0 } && ZIVLoader.instance is { is_Loading: false } && UWSNetworkManager.Instance.connectionReady);
         var network = UWSNetworkManager.Instance;
         network.SendRequest(new SetTangoIdRequestProto { Sender = TQWhiteboard.localMup, TangoId = data }, EventProtocolRequest.CSetTangoIdEvent,
             tag => network.GetResponse<SetTangoIdResponseProto>(tag));
