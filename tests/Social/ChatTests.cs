@@ -226,9 +226,10 @@ public sealed class ChatTests : ChatGame
         Robot.Wait("GenericPopup/500 Cash");
         Assert.True(Chat.myGifts[0].IsRedeemed);
 
-        peer.Push(111, new ReceivedGiftResponseProto { UserGifts = { Gift(otis, "late"), new UserGiftProto { ReceiverUserUuid = "somebody else" } } });
-        Robot.Wait(() => Chat.myGifts.Count == 2, "another gift");
+        peer.Push(111, new ReceivedGiftResponseProto { UserGifts = { Gift(maple, "late"), new UserGiftProto { ReceiverUserUuid = "somebody else" } } });
+        Robot.Wait("Collect");
         TQDate.delta += TQUtil.SECS_PER_DAY;
+        Robot.WaitUntilGone("Collect");
         Chat.CollectGift(Chat.myGifts[1]);
         Robot.Wait("Trying to collect expired gifts.");
         Assert.Equal(2, answers.Count);
@@ -287,7 +288,13 @@ public sealed class ChatTests : ChatGame
         Robot.Wait("You have new messages from Ann, Bob, and 1 other.");
         Robot.Wait("3 New Messages");
         Robot.WaitUntilGone("3 New Messages");
+        TQWhiteboard.currSceneType = SceneType.PUZZLE;
         Write(otis, "Psst");
+        Robot.Wait(() => Chat.AllPrivateChats.Count == 2, "the message");
+        Robot.Run(0.5f);
+        Assert.False(Robot.Sees("Private Chat Notification"), "nobody is called away from a battle");
+        TQWhiteboard.currSceneType = SceneType.CITY;
+        TQActionManager.Scene.OnCity?.Invoke();
         Robot.Wait("Private Chat Notification/Psst");
         Robot.Run(0.5f);
         Robot.Tap("Private Chat Notification/Psst");

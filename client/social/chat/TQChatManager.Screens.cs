@@ -9,6 +9,9 @@ public sealed partial class TQChatManager
 {
     readonly TQPrivateChatNotification chatNotificationPopup = new();
 
+    /// <summary>What came during a battle, where nobody wants to be called away.</summary>
+    readonly List<TQChatObject> untold = [];
+
     /// <summary>Made when it is first opened.</summary>
     public TQChatPopup chatPopup => (TQPopupManager.instance.popups.chatPopup ??= new TQChatPopup().Node).Get<TQChatPopup>()!;
 
@@ -36,8 +39,20 @@ public sealed partial class TQChatManager
     {
         OpenPopup?.UpdatePrivateChatBadge();
         if (OpenPopup is { currMode: ChatMode.PRIVATE }) return;
+        if (TQWhiteboard.currSceneType != SceneType.CITY)
+        {
+            untold.AddRange(messages);
+            return;
+        }
         chatNotificationPopup.InitiWithMessagaes(messages);
         TQHudNotificationManager.Instance.AddNotification(chatNotificationPopup);
+    }
+
+    void TellUntold()
+    {
+        var messages = untold.FindAll(static chat => !chat.IsRead);
+        untold.Clear();
+        if (messages.Count > 0) AddPrivateMessageNotification(messages);
     }
 
     /// <summary>The player has come to see for themselves.</summary>
@@ -76,6 +91,12 @@ public sealed partial class TQChatManager
     {
         foreach (var topic in clanTopics.Concat(privateTopics)) MessageBroker.Subscribe(topic, RefreshChatOnNotification);
         MessageBroker.Subscribe(Messages.NEW_BATTLE_HISTORY_NOTIFICATION, ShowBattleHistoryNotification);
+    }
+
+    protected override void OnDestroy()
+    {
+        EndNotice();
+        chatNotificationPopup.Node.Destroy();
     }
 
     protected override void OnDisable()

@@ -139,7 +139,11 @@ public sealed partial class TQChatManager : Component
 
     protected override void OnCreate() => instance = this;
 
-    protected override void Listen() => Hear(ref TQActionManager.Clan.OnPlayerClanChange, OnPlayerClanChange);
+    protected override void Listen()
+    {
+        Hear(ref TQActionManager.Clan.OnPlayerClanChange, OnPlayerClanChange);
+        Hear(ref TQActionManager.Scene.OnCity, TellUntold);
+    }
 
     List<PvpHistoryProto> BattlesWhere(Predicate<PvpHistoryProto> which) => [.. battleHistory.FindAll(which).OrderByDescending(static battle => battle.BattleEndTime)];
 

@@ -78,7 +78,7 @@ public sealed class TQPrivateChatNotification : Panel, TQHudNotification
     {
         Node.Position = new(0, Out, 0);
         do yield return Wait.Frame;
-        while (TQSwapableErrorPopup.IsBusy);
+        while (TQSwapableErrorPopup.IsBusy || TQSceneManager.instance is { isUncovering: true });
         Fit();
         yield return Node.MoveTo(Vector3.Zero, 0.3f).With(Ease.OutBack);
         yield return Wait.Seconds(SeenSeconds);
