@@ -25,12 +25,17 @@ static class ChatPages
     [Page("ChatPrivate", 2)]
     public static Node Make(int mode)
     {
-        var town = SamplePlayer.Make();
+        var town = SquadPages.Make();
         var (chat, now) = (TQChatManager.instance!, TQUtil.timeNowMillis);
         chat.Init(new()
         {
             GlobalChats = { Enumerable.Range(0, 1000).Select(i => Post(players[i % 4], words[i % words.Length], now - (1000 - i) * 45_000L)) },
             Pcpp = { players.Select((player, i) => new PrivateChatPostProto { Poster = player, Recipient = TQWhiteboard.localMup, TimeOfPost = now - i * 900_000, Content = words[i] }) },
+            ClanChats = { players.Select((player, i) => Post(player, words[i], now - (5 - i) * 60_000L)) },
+            ClanData = new()
+            {
+                ClanAvengings = { new PvpClanAvengeProto { ClanAvengeUuid = "call", Defender = players[0], Attacker = new() { Name = "Baron von Cheese", AvatarMonsterId = 30, Strength = 12_345 }, AvengeRequestTime = now - 40_000 } },
+            },
             StartupConstants = new() { AdminChatUserProto = new() { UserUuid = "admin", Name = "Fleecewell", AvatarMonsterId = 5 } },
         });
         town.Children.Add(new Panel { Name = "TownUi", Children = { BuildersCorner.Make(), TownHud.Make(), TQTaskBar.Make() } }.Node);

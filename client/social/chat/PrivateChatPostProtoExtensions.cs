@@ -10,8 +10,6 @@ public static class PrivateChatPostProtoExtensions
 
     extension(PrivateChatPostProto post)
     {
-        public MinimumUserProto Sender => post.Poster;
-
         /// <summary>With whom the player talks.</summary>
         public MinimumUserProto OtherUser => (post.IsMine ? post.Recipient : post.Poster) ?? new();
 

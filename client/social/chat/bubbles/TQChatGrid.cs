@@ -60,7 +60,7 @@ public sealed class TQChatGrid : ScrollView
         var goesAlong = isMine || IsAtEnd;
         var start = bubbles is [{ chatObject: { } oldest }, ..] ? messages.FindIndex(oldest.Shows) : -1;
         var end = start + bubbles.Count - 1;
-        if (start < 0 || isMine && end < messages.Count - 2 || !messages[end].Shows(bubbles[^1].chatObject!))
+        if (!AreStill(messages, start) || isMine && end < messages.Count - 2)
         {
             SpawnBubbles(messages, keepsPlace: !isMine);
             return;
@@ -94,6 +94,15 @@ public sealed class TQChatGrid : ScrollView
     {
         TQChatBubbleOptions.instance?.Close(instant: false);
         Fill();
+    }
+
+    /// <summary>Whether all bubbles show what a list has from an index on.</summary>
+    bool AreStill(List<TQChatObject> messages, int start)
+    {
+        if (start < 0 || start + bubbles.Count > messages.Count) return false;
+        for (var i = 0; i < bubbles.Count; i++)
+            if (!messages[start + i].Shows(bubbles[i].chatObject!)) return false;
+        return true;
     }
 
     static TQPrefab TemplateFor(MinimumUserProto sender) => TQWhiteboard.IsMe(sender) ? TQChatBubble.RightTemplate : TQChatBubble.LeftTemplate;

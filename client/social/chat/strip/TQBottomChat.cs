@@ -48,10 +48,6 @@ public sealed class TQBottomChat : Widget, IPress, IDrag, IClick
     /// <summary>Turns to a page, as the chat does when another tab is opened.</summary>
     public void SetCentre(int page) => Turn(page, slides: false);
 
-    public void Hide() => Show(false);
-
-    public void Unhide() => Show(true);
-
     /// <summary>There is news on a page that is not seen. What all players say is none.</summary>
     public void AlertDot(ChatMode mode)
     {
