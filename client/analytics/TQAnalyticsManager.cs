@@ -119,8 +119,7 @@ public sealed partial class TQAnalyticsManager : Component
         var squad = TQWhiteboard.localUser?.Clan?.ClanUuid ?? "";
         if (currentClan?.Clan?.ClanUuid == squad) return;
         currentClan = null;
-        if (squad.Length == 0) return;
-        var network = UWSNetworkManager.Instance;
+        if (squad.Length == 0 || UWSNetworkManager.Instance is not { } network) return;
         network.SendRequest(new RetrieveClanInfoRequestProto
         {
             Sender = TQWhiteboard.localMup,
