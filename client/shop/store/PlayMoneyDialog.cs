@@ -12,12 +12,12 @@ public sealed class PlayMoneyDialog : PopupWindow
     {
         var price = int.Parse(product.price);
         var (left, canPay) = (store.Left, store.Left >= price);
-        buy = new MenuButton("green", "Buy") { Right = 40, Bottom = 64, Width = 190, Usable = canPay, OnClick = Buy };
+        buy = new MenuButton("green", "Buy") { Right = 40, Bottom = 64, Width = 190, Usable = canPay, Alpha = canPay ? 1 : 0.45f, OnClick = Buy };
         foreach (var part in (Widget[])
                  [
                      new Label(product.description, Styles.Body.In(Styles.Plum)) { Top = 56, Width = 400 },
                      new Label($"{product.currencyCode} {price}", Styles.Dark(54)) { Top = 82 },
-                     new Label(canPay ? $"You have {product.currencyCode} {left}" : $"You have {product.currencyCode} {left}. There is enough on {DayOf(store.EnoughAt(price))}.", Styles.Body.In(canPay ? Styles.Green : Styles.Red)) { Top = 160, Width = 400 },
+                     new Label(canPay ? $"You have {product.currencyCode} {left}" : $"You have {product.currencyCode} {left}. There will be enough on {DayOf(store.EnoughAt(price))}.", Styles.Body.In(canPay ? Styles.Green : Styles.Red)) { Top = 160, Width = 400 },
                      new MenuButton("grey", "Cancel") { Left = 40, Bottom = 64, Width = 190, OnClick = Leave }, buy,
                      new Label("Play money. Nobody pays anything.", Styles.Small.In(Styles.Grey)) { Bottom = 28 },
                  ]) Children.Add(part);
