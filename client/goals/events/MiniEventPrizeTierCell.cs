@@ -15,21 +15,29 @@ public sealed class MiniEventPrizeTierCell : Sprite
         var name = shown.Resource is { } money ? TQUtil.StringForResourceType(money) : shown.shortName;
         var count = shown.Resource is not null ? shown.reward.Amt : shown.quantity;
         (Name, Size, Money) = (name, new(width, High), shown.Resource);
-        Children.Add(Icon = new Sprite { Left = 12, Pivot = Pivots.Left, Active = false });
-        Children.Add(new Label(name, Styles.Dark(20)) { Left = 74, Pivot = Pivots.Left, Width = width - 150, Align = TextAlign.Left });
-        Children.Add(new Label($"x{TQUtil.CommafyNumber(count)}", Styles.Dark(24).In(Styles.Plum)) { Right = 14, Pivot = Pivots.Right, Width = 66, Align = TextAlign.Right, Active = shown.GetMonsterProto is null });
-        TQSpriteUtil.instance?.SetSprite(BundleOf(shown), shown.imageName, Icon, after: () =>
-        {
-            Icon.Active = true;
-            Icon.Within(Picture, Picture);
-        });
+        var quantity = new Label(shown.GetMonsterProto is null ? $"x{TQUtil.CommafyNumber(count)}" : "", Styles.Dark(24).In(Styles.Plum)) { Right = 14, Pivot = Pivots.Right };
+        Children.Add(Icon = PictureOf(shown, Picture));
+        Icon.Left = 12;
+        Children.Add(new Label(name, Styles.Dark(20)) { Left = 72, Pivot = Pivots.Left, Width = width - 96 - quantity.PrintedSize.X, Align = TextAlign.Left });
+        Children.Add(quantity);
     }
 
-    public Sprite Icon { get; }
+    public Widget Icon { get; }
 
     /// <summary>What of it the wallet counts, if anything.</summary>
     public ResourceType? Money { get; }
 
-    /// <summary>A Zindle has its pictures for itself.</summary>
-    public static string BundleOf(TQReward reward) => reward.GetMonsterProto is null ? "itemicons" : reward.imageName[..^4];
+    /// <summary>What a reward looks like: a Zindle by its face.</summary>
+    public static Widget PictureOf(TQReward reward, float size)
+    {
+        if (reward.GetMonsterProto is { } kind)
+        {
+            var face = new TQChatAvatar(size);
+            face.Init(kind);
+            return face;
+        }
+        var icon = new Sprite();
+        TQSpriteUtil.instance?.SetSprite("itemicons", reward.imageName, icon, after: () => icon.Within(size, size));
+        return new Widget { Size = new(size, size), Children = { icon } };
+    }
 }

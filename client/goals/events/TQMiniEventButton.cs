@@ -5,7 +5,7 @@ namespace Brindlecove;
 /// <summary>The button of the event in the town. It tells in turns that there is one and how long it goes on, and hops when it does.</summary>
 public sealed class TQMiniEventButton : Component
 {
-    const float DelayBetweenAnimationLoops = 5, Called = 3;
+    const int DelayBetweenAnimationLoops = 5, Called = 3;
 
     public static TQMiniEventButton? instance;
 
@@ -45,14 +45,9 @@ public sealed class TQMiniEventButton : Component
     {
         while (true)
         {
-            yield return Wait.For(button.Tell("EVENT!"));
-            yield return Wait.For(Hop(icon.Node));
-            yield return Called;
-            for (var second = 0; second < DelayBetweenAnimationLoops; second++)
-            {
-                yield return Wait.For(button.Tell(TQMiniEventManager.instance?.TimeLeftString is { Length: > 0 } left ? left : "ENDED"));
-                yield return 1;
-            }
+            Run(Hop(icon.Node));
+            yield return Wait.For(button.Tell(static () => TQMiniEventManager.instance is { HasEventEnded: false } ? "EVENT!" : "ENDED", Called));
+            yield return Wait.For(button.Tell(static () => TQMiniEventManager.instance?.TimeLeftString is { Length: > 0 } left ? left : "ENDED", DelayBetweenAnimationLoops));
         }
     }
 

@@ -7,9 +7,10 @@ public sealed class TQMiniEventPopup : SheetWindow
 {
     const int EventTab = 0, EarnPointsTab = 1;
 
-    static TQMiniEventPopup? made;
+    /// <summary>The one there is, once it has been opened.</summary>
+    public static TQMiniEventPopup? instance { get; private set; }
 
-    static TQMiniEventPopup() => GameState.Resetting += static () => made = null;
+    static TQMiniEventPopup() => GameState.Resetting += static () => instance = null;
 
     readonly MiniEventDetailsSection EventDetailsSection = new();
     readonly MiniEventPointsSection EventPointsSection = new();
@@ -19,6 +20,7 @@ public sealed class TQMiniEventPopup : SheetWindow
 
     TQMiniEventPopup() : base("MiniEvent")
     {
+        Highest = 640;
         tabs.Tabs.Add("EVENT", "icon-clock", EventDetailsSection.Node);
         tabs.Tabs.Add("EARN POINTS", "icon-star", EventPointsSection.Node);
         foreach (var part in (Widget[])[tabs, EventDetailsSection, EventPointsSection]) Children.Add(part);
@@ -26,10 +28,10 @@ public sealed class TQMiniEventPopup : SheetWindow
 
     public static TQMiniEventPopup ShowPopup()
     {
-        made ??= new();
-        made.Open();
-        made.EventTabOnTap();
-        return made;
+        instance ??= new();
+        instance.Open();
+        instance.EventTabOnTap();
+        return instance;
     }
 
     /// <summary>The tab that leads to the points.</summary>

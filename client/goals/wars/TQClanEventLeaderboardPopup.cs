@@ -53,10 +53,11 @@ public sealed class TQClanEventLeaderboardPopup : PopupWindow, IUpdate
     public MenuButton ViewRewardsButton { get; }
 
     /// <summary>Opens it over the town.</summary>
-    public static void ShowLeaderboard()
+    public static TQClanEventLeaderboardPopup ShowLeaderboard()
     {
-        var popup = TQPopupManager.instance.popups.clanLeaderboardPopup ??= new TQClanEventLeaderboardPopup().Node;
-        popup.Get<TQClanEventLeaderboardPopup>()!.Open();
+        var popup = (TQPopupManager.instance.popups.clanLeaderboardPopup ??= new TQClanEventLeaderboardPopup().Node).Get<TQClanEventLeaderboardPopup>()!;
+        popup.Open();
+        return popup;
     }
 
     protected override void Listen()

@@ -30,7 +30,13 @@ public sealed partial class TQClanEventManager : Component
         checkTournamentRewards();
     }
 
-    public TournamentAvailableRewardProto? getRewardForToournament(int tournamentId) => pendingRewards.Find(reward => reward.TournamentId == tournamentId);
+    /// <summary>What waits of a war. Badges ask in every frame.</summary>
+    public TournamentAvailableRewardProto? getRewardForToournament(int tournamentId)
+    {
+        foreach (var reward in pendingRewards)
+            if (reward.TournamentId == tournamentId) return reward;
+        return null;
+    }
 
     protected override void OnCreate() => Instance = this;
 

@@ -31,12 +31,15 @@ public sealed class TQClanEventRewardsPopup : PopupWindow
         return row;
     }
 
-    // Money needs no name; of anything else it matters how many there are.
+    // Gems and tokens are known by their pictures; of anything else it matters how many there are.
     static Stack Element(TQReward reward)
     {
-        var icon = new Sprite { Size = new(58, 58) };
-        TQSpriteUtil.instance?.SetSprite(MiniEventPrizeTierCell.BundleOf(reward), reward.imageName, icon, after: () => icon.Within(60, 60));
-        var text = reward.Resource is not null ? TQUtil.CommafyNumber(reward.reward.Amt) : reward.GetMonsterProto is { } kind ? kind.DisplayName : $"{reward.quantity}x {reward.shortName}";
-        return new() { Gap = 12, Children = { icon, new Label(text, Styles.Dark(24)) } };
+        var text = reward switch
+        {
+            { Resource: ResourceType.Gems or ResourceType.GachaCredits } => TQUtil.CommafyNumber(reward.reward.Amt),
+            { GetMonsterProto: { } kind } => kind.DisplayName,
+            _ => $"{reward.reward.Amt}x {(reward.IsResource ? reward.shorterName : reward.shortName)}",
+        };
+        return new() { Gap = 12, Children = { MiniEventPrizeTierCell.PictureOf(reward, 58), new Label(text, Styles.Dark(24)) } };
     }
 }

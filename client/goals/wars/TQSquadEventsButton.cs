@@ -5,7 +5,7 @@ namespace Brindlecove;
 /// <summary>The button of the squad war in the town: in turns its name and how long the fight goes on.</summary>
 public sealed class TQSquadEventsButton : Component
 {
-    const float WAIT_FOR_TIME = 5;
+    const int WAIT_FOR_TIME = 5;
 
     readonly Sprite icon = new() { Size = new(68, 68) };
     ColumnButton button = null!;
@@ -18,7 +18,7 @@ public sealed class TQSquadEventsButton : Component
     {
         var (wars, icon) = (new TQSquadEventsButton(), new Widget { Size = new(68, 68) });
         icon.Children.Add(wars.icon);
-        return wars.button = new ColumnButton("SquadWar", icon) { Components = { wars }, OnClick = TQClanEventLeaderboardPopup.ShowLeaderboard };
+        return wars.button = new ColumnButton("SquadWar", icon) { Components = { wars }, OnClick = static () => TQClanEventLeaderboardPopup.ShowLeaderboard() };
     }
 
     protected override void Listen() => Hear(ref TQActionManager.ClanEvent.ClanEventIsAvailable, ShowPicture);
@@ -41,14 +41,9 @@ public sealed class TQSquadEventsButton : Component
     {
         while (true)
         {
-            yield return Wait.For(button.Tell(TQClanEventManager.Instance?.currentTournament?.tournament.Title ?? ""));
-            yield return Wait.For(TQMiniEventButton.Hop(icon.Node));
-            yield return WAIT_FOR_TIME;
-            for (var second = 0; second < WAIT_FOR_TIME; second++)
-            {
-                yield return Wait.For(button.Tell(TimeLeft()));
-                yield return 1;
-            }
+            Run(TQMiniEventButton.Hop(icon.Node));
+            yield return Wait.For(button.Tell(static () => TQClanEventManager.Instance?.currentTournament?.tournament.Title ?? "", WAIT_FOR_TIME));
+            yield return Wait.For(button.Tell(TimeLeft, WAIT_FOR_TIME));
         }
     }
 

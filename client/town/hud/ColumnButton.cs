@@ -27,12 +27,16 @@ public sealed class ColumnButton : Button
 
     public string Text { get => label.Text; set => label.Text = value; }
 
-    /// <summary>Fades over to another text. What it says already stays as it is.</summary>
-    public IEnumerator<Wait> Tell(string text)
+    /// <summary>Fades over to another text, which is then kept up to date for so long.</summary>
+    public IEnumerator<Wait> Tell(Func<string> text, int seconds)
     {
-        if (label.Text == text) yield break;
         yield return label.Node.FadeTo(0, Fade);
-        label.Text = text;
+        label.Text = text();
         yield return label.Node.FadeTo(1, Fade);
+        for (var second = 0; second < seconds; second++)
+        {
+            yield return 1;
+            label.Text = text();
+        }
     }
 }

@@ -18,7 +18,7 @@ public class SheetWindow : Panel
         Name = title;
         var (darken, brighten) = (new TweenAlpha { To = Styles.Shade.A, From = 0, Duration = 0.15f }, new TweenAlpha { From = Styles.Shade.A, To = 0, Duration = 0.12f });
         window.Children.Add(new Sprite("itemsquare") { Left = 0, Right = 0, Top = Over, Bottom = Under, Solid = true, Children = { content } });
-        window.Children.Add(new CloseButton { Right = 0, Top = 10 });
+        window.Children.Add(Close = new CloseButton { Right = 0, Top = 10 });
         window.Children.Add(Back = new Button("backbutton") { Right = 70, Top = 10, PressedSprite = "backbuttonpressed", Active = false, OnClick = () => StepBack() });
         var frame = new Panel { Name = "Window", Children = { window } };
         Popup = new TQPopup { defaultIn = true, defaultOut = true, defaultTarget = frame.Node, inTweens = { darken }, outTweens = { brighten } };
@@ -30,6 +30,11 @@ public class SheetWindow : Panel
 
     /// <summary>What the stack of popups opens and closes.</summary>
     public TQPopup Popup { get; }
+
+    public CloseButton Close { get; }
+
+    /// <summary>For what cannot make use of more; in taller windows it stands in the middle.</summary>
+    public float Highest { init => window.Components.Add(new NoHigherThan(value)); }
 
     /// <summary>Seen while there is a step back inside the window.</summary>
     public Button Back { get; }

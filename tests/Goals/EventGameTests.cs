@@ -1,0 +1,189 @@
+using Brindlecove.App;
+using Brindlecove.Server;
+using Com.Sorvik.Proto;
+using Key = Engine.Key;
+using Goal = Com.Sorvik.Proto.MiniEventGoalProto.Types.MiniEventGoalType;
+
+namespace Brindlecove.Tests;
+
+/// <summary>Events and squad wars in the running game with its server.</summary>
+public class EventGameTests : TownGame
+{
+    static TQMiniEventManager Events => TQMiniEventManager.instance!;
+
+    void Change(Action<Turn, Player> change)
+    {
+        var me = TQWhiteboard.localMup!.UserUuid;
+        Server.Do(turn => change(turn, turn.PlayerOf(me))).Wait();
+    }
+
+    /// <summary>A player for whom events and wars have begun, on the first day of a war.</summary>
+    void Begin(Action<Turn, Player>? change = null)
+    {
+        Change((turn, player) =>
+        {
+            player.Quests.UserAchievements.Add(turn.Content.Constants.ClanConstants.AchievementIdsForClanRewards.Select(id => new UserAchievementProto { AchievementId = id, IsComplete = true, IsRedeemed = true }));
+            Squad.Find(turn, turn.Content.Own.Rivals.Clans[2].ClanUuid)!.Enter(player, UserClanStatus.Member);
+            Pass(TimeSpan.FromMilliseconds(War.Now(turn)!.Record(player).EndTime - turn.Now + 1000));
+            change?.Invoke(turn, player);
+        });
+        Restart();
+        Robot.Wait("MiniEvent");
+    }
+
+    /// <summary>The player earns so many points with the first thing that the event asks for, on both sides.</summary>
+    void Earn(int points)
+    {
+        var goal = Events.miniEventProto!.MiniEvent.Goals[0];
+        var amount = (points + goal.PointsGained - 1) / goal.PointsGained * goal.GoalAmt;
+        Change((turn, player) => MiniEvents.Count(turn, player, goal.GoalType, amount));
+        Events.HandleUserProgressOnMiniEventGoal((int)goal.GoalType, amount);
+    }
+
+    [Fact]
+    public void Event_and_war_come_when_the_last_squad_goal_is_collected()
+    {
+        Change((turn, player) =>
+        {
+            player.Town.OwnerNormStructs.First(building => building.StructId == 500).StructId = 501;
+            player.Quests.UserAchievements.Add(turn.Content.Constants.ClanConstants.AchievementIdsForClanRewards.Select((id, place) => new UserAchievementProto { AchievementId = id, Progress = 1, IsComplete = true, IsRedeemed = place < 2 }));
+        });
+        Restart();
+        Assert.False(Robot.Sees("MiniEvent"));
+        Assert.Null(TQClanEventManager.Instance!.currentTournament);
+        Robot.Tap("SquadGoals");
+        Robot.Tap("COLLECT");
+        Robot.Wait("ALL DONE!");
+        Robot.Press(Key.Escape);
+        Robot.WaitUntilGone("SquadGoals");
+        Robot.Run(12);
+        Robot.Wait("MiniEvent");
+        Assert.NotNull(TQClanEventManager.Instance!.currentTournament);
+    }
+
+    [Fact]
+    public void Two_marks_passed_at_once_are_collected_one_after_the_other_also_when_the_event_ends_meanwhile()
+    {
+        Begin();
+        Robot.Tap("MiniEvent");
+        Earn(310);
+        Assert.Equal(2, Events.CompletedTiersWithUnredeemedRewards);
+        Server.Faults.Refuse(EventProtocolRequest.CRedeemMiniEventRewardEvent);
+        Robot.Tap("Your Tier 1 Reward is Ready!");
+        Robot.Tap("COLLECT");
+        Robot.Wait("That did not work. Try again!");
+        Assert.Equal(2, Events.CompletedTiersWithUnredeemedRewards);
+        Robot.Tap("COLLECT");
+        Robot.Wait("Your Tier 2 Reward is Ready!");
+        Assert.Equal(100, Gems);
+
+        Pass(TimeSpan.FromDays(3));
+        Robot.Run(2);
+        Assert.True(Events.HasEventEnded);
+        Robot.Tap("COLLECT");
+        Robot.Wait(() => Gems == 110, "the second reward");
+        Assert.False(Events.HasMiniEvent);
+        // The next one comes into the open window.
+        Robot.Wait(() => Events is { HasEventEnded: false, pointsEarned: 0 }, "the next event");
+        Robot.WaitUntilGone("ENDED");
+        Robot.Press(Key.Escape);
+        Robot.WaitUntilGone("EARN POINTS");
+    }
+
+    [Fact]
+    public void A_war_ends_while_its_ranking_is_open_and_its_reward_is_claimed_there()
+    {
+        Begin();
+        Earn(500);
+        Robot.Tap("SquadWar");
+        Robot.Wait("Your Ranking");
+        Pass(TimeSpan.FromDays(6));
+        TQClanEventManager.Instance!.checkTournamentRewards();
+        Robot.Wait("Your Rewards are Ready");
+        var gems = Gems;
+        Robot.Tap("COLLECT");
+        Robot.Wait("next in:");
+        Assert.InRange(Gems, gems + 75, gems + 150);
+        Robot.Press(Key.Escape);
+        Robot.WaitUntilGone("Leaderboard");
+        Robot.WaitUntilGone("SquadWar");
+    }
+
+    [Fact]
+    public void Whoever_leaves_the_squad_is_no_more_in_the_ranking()
+    {
+        Begin();
+        Robot.Tap("SquadWar");
+        Robot.Wait("Your Ranking");
+        TQClanManager.instance!.LeaveClan(null);
+        Robot.WaitUntilGone("Your Ranking");
+        Robot.Wait("Mild Peril");
+    }
+
+    [Fact]
+    public void Game_and_server_count_the_same()
+    {
+        Begin((_, player) =>
+        {
+            player.User.Cash = 1000;
+            foreach (var zindle in player.Roster.UsersMonsters) (zindle.CurrentLvl, zindle.CurrentHealth) = (15, 100_000);
+        });
+        // An event that asks for everything there is.
+        Change((_, player) =>
+        {
+            var goals = player.Get<UserMiniEventProto>().MiniEvent.Goals;
+            goals.Clear();
+            foreach (var goal in Enum.GetValues<Goal>()) goals.Add(new MiniEventGoalProto { MiniEventGoalId = (int)goal, GoalType = goal, GoalAmt = 1, PointsGained = 1 });
+        });
+        Restart();
+        Go(Goal.GainBuildingStrength);
+        Robot.Tap("600");
+        var hall = Find("Town Hall");
+        Robot.Wait(() => !hall.upgrade.isComplete, "the builders to begin");
+        Pass(TimeSpan.FromMinutes(1));
+        Robot.Wait(() => hall.upgrade.isComplete && !hall.upgrade.progressBar.upgrading, "the builders");
+        Go(Goal.ClanDonate);
+        Robot.Tap("Help All");
+        Robot.Run(1);
+        Go(Goal.SpinBasicGrab);
+        Robot.Tap("DAILY SPIN!");
+        Robot.Wait(() => Events.miniEventProto!.Goals.Any(goal => goal.MiniEventGoalId == (int)Goal.SpinBasicGrab), "the wheel to stand still");
+        Robot.Run(5);
+        Go(Goal.StealCash);
+        Robot.Wait("Attack!");
+        Robot.Run(1);
+        Robot.Tap("Attack!");
+        Fight("Hooray!");
+        AwaitAnswers();
+
+        Change((_, player) => Assert.Equal(Counted(player.Get<UserMiniEventProto>()), Counted(Events.miniEventProto!)));
+        Assert.Superset(new HashSet<Goal> { Goal.GainBuildingStrength, Goal.ClanHelp, Goal.SpinBasicGrab, Goal.StealCash, Goal.StealOil, Goal.PvpWinAgainstBronze }, Counted(Events.miniEventProto!).Select(goal => goal.Item1).ToHashSet());
+
+        static List<(Goal, int)> Counted(UserMiniEventProto record) => [.. record.Goals.Select(goal => ((Goal)goal.MiniEventGoalId, goal.Progress)).Order()];
+
+        static void Go(Goal goal)
+        {
+            TQActionManager.Popup.CloseAllPopups?.Invoke();
+            Robot.Run(1);
+            MiniEventWays.Go(goal);
+            Robot.Run(1);
+        }
+    }
+
+    [Theory]
+    [InlineData("""{"viewName": "gachaView", "additionalParam": "1"}""", "Grab 11")]
+    [InlineData("""{"viewName": "gemShopView"}""", "Shop")]
+    [InlineData("""{"viewName": "attackMapView"}""", "LEVEL 1")]
+    [InlineData("""{"viewName": "achievementView"}""", "ACHIEVEMENTS")]
+    [InlineData("""{"viewName": "buildingsView", "additionalParam": "Think Tank"}""", "Think Tank")]
+    [InlineData("""{"viewName": "GachaView"}""", "")]
+    [InlineData("""{"viewName": 7}""", "")]
+    [InlineData("gachaView", "")]
+    [InlineData("", "")]
+    public void A_place_is_opened_by_its_name(string named, string opened)
+    {
+        TQDeepLinkManager.instance!.HandleNotification(named);
+        if (opened.Length > 0) Robot.Wait(opened);
+        else Assert.Equal(0, TQPopupManager.instance.topLayer);
+    }
+}
