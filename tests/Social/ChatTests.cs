@@ -297,8 +297,13 @@ public sealed class ChatTests : ChatGame
         TQActionManager.Scene.OnCity?.Invoke();
         Robot.Wait("Private Chat Notification/Psst");
         Robot.Run(0.5f);
+        Assert.True(Robot.Sees("Chat Strip/newchatline"));
         Robot.Tap("Private Chat Notification/Psst");
         Robot.Wait("Chat/Otis Oats");
+        Robot.Wait(() => Chat.AllUnreadPrivateChats.Count == 0, "it to be read");
+        Robot.Press(Key.Escape);
+        Robot.WaitUntilGone("Chat/Otis Oats");
+        Assert.False(Robot.Sees("Chat Strip/newchatline"));
     }
 
     [Fact]

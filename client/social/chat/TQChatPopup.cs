@@ -73,6 +73,8 @@ public sealed partial class TQChatPopup : PopupWindow
         base.OnDisable();
         privateChatter = null;
         TQChatBubbleOptions.instance?.Close(instant: true);
+        // The strip tells of no news that has been read here.
+        TQChatManager.instance?.RefreshAllBottomChat();
     }
 
     protected override void Listen()

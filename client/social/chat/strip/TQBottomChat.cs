@@ -10,7 +10,7 @@ namespace Brindlecove;
 /// </summary>
 public sealed class TQBottomChat : Widget, IPress, IDrag, IClick
 {
-    const float dragThreshold = 60;
+    const float dragThreshold = 100;
 
     /// <summary>Between the buttons there must be so much room for it.</summary>
     const float NarrowestBetween = 300;
@@ -42,7 +42,9 @@ public sealed class TQBottomChat : Widget, IPress, IDrag, IClick
     /// <summary>Shows what was said last.</summary>
     public void Refresh(ChatMode mode)
     {
-        if (bottomChats[(int)mode].Refresh()) AlertDot(mode);
+        var page = bottomChats[(int)mode];
+        if (page.Refresh()) AlertDot(mode);
+        else if (!page.HasNews && dots[(int)mode].SpriteName == New) dots[(int)mode].SpriteName = Other;
     }
 
     /// <summary>Turns to a page, as the chat does when another tab is opened.</summary>

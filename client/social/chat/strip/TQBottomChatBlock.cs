@@ -23,6 +23,9 @@ public sealed class TQBottomChatBlock : Widget
 
     public ChatMode chatMode { get; }
 
+    /// <summary>Whether the last of it has not been read.</summary>
+    public bool HasNews => newest is { IsRead: false };
+
     /// <summary>Shows what was said last, and tells whether that is news.</summary>
     public bool Refresh()
     {
@@ -42,6 +45,6 @@ public sealed class TQBottomChatBlock : Widget
         noChatLabel.Text = last.Count == 0 ? empty : "";
         var before = newest;
         newest = last.LastOrDefault();
-        return newest is { IsRead: false } && before?.Shows(newest) != true;
+        return HasNews && before?.Shows(newest!) != true;
     }
 }
