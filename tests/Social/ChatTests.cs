@@ -303,7 +303,7 @@ public sealed class ChatTests : ChatGame
         Robot.Wait(() => Chat.AllUnreadPrivateChats.Count == 0, "it to be read");
         Robot.Press(Key.Escape);
         Robot.WaitUntilGone("Chat/Otis Oats");
-        Assert.False(Robot.Sees("Chat Strip/newchatline"));
+        Robot.WaitUntilGone("Chat Strip/newchatline");
     }
 
     [Fact]
