@@ -154,6 +154,13 @@ public static class Robot
         Frames(2);
     }
 
+    /// <summary>Lets the mouse rest over a place.</summary>
+    public static void Point(Vector2 place)
+    {
+        Input.FeedPointer(Flip(place));
+        Run(0.1f);
+    }
+
     /// <summary>Types into the field that has the keys.</summary>
     public static void Type(string text)
     {

@@ -13,6 +13,7 @@ public static class Script
           tap NAME | X,Y               hold NAME SECONDS keeps the finger there
           drag NAME | X,Y to NAME | X,Y | +X,+Y
           wheel STEPS at NAME | X,Y    pinch FACTOR at NAME | X,Y
+          point NAME | X,Y             the mouse comes there, with no button down
           type TEXT                    into the field tapped before
           key NAME                     Escape, Enter, Tab, Backspace, Left ...
           move [TIMES]                 the best move on the board of a battle, as soon as it is the player's; none once there is a result
@@ -50,6 +51,7 @@ public static class Script
             case "drag": Drag(rest); break;
             case "wheel": At(rest, Robot.Wheel); break;
             case "pinch": At(rest, (place, factor) => Robot.Pinch(place, factor)); break;
+            case "point": Robot.Point(Place(rest)); break;
             case "type": Robot.Type(rest); break;
             case "key": Robot.Press(Enum.TryParse<Key>(rest, true, out var key) ? key : throw new RobotException($"There is no key {rest}")); break;
             case "move": Move(rest.Length == 0 ? 1 : (int)Number(rest)); break;

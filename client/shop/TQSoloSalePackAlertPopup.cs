@@ -3,9 +3,11 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>One offer, when the game starts.</summary>
+/// <summary>One offer, when the game starts for the first time on a day.</summary>
 public sealed class TQSoloSalePackAlertPopup : PopupWindow, TQHudNotification
 {
+    const string SeenOnDay = "OfferSeenOnDay";
+
     readonly TQSalesPackCard salesPackCard = new() { Place = new(0, -8), Scale = 1.25f };
     Action? completion;
 
@@ -17,6 +19,11 @@ public sealed class TQSoloSalePackAlertPopup : PopupWindow, TQHudNotification
 
     public SalesPackageProto salesPackProto { get; }
 
+    /// <summary>The player was not told today. The button in town leads to the offers at any time.</summary>
+    public static bool IsNews => Preferences.GetInt(SeenOnDay) != Today;
+
+    static int Today => (int)(TQUtil.timeNowMillis / TQUtil.MinToMilliseconds(24 * 60));
+
     public NotificationLocationType locationType => NotificationLocationType.FullScreen;
     public NotificationPriority priority => NotificationPriority.First;
     string TQHudNotification.Name => "Solo Sales Pack";
@@ -24,6 +31,7 @@ public sealed class TQSoloSalePackAlertPopup : PopupWindow, TQHudNotification
     public void Show(Action done)
     {
         completion = done;
+        Preferences.Set(SeenOnDay, Today);
         TQAnalyticsManager.instance?.inAppLocation = "popup";
         TQAnalyticsManager.instance?.LogStartupPackShown();
         Open();

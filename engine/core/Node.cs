@@ -14,6 +14,7 @@ public sealed class Node
     Vector3 position;
     Quaternion rotation = Quaternion.Identity;
     Vector3 scale = Vector3.One;
+    (float Size, Vector2 Around) swell = (1, default);
     Matrix4x4 world;
     bool worldStale = true;
 
@@ -78,6 +79,13 @@ public sealed class Node
         set { if (scale != value) { scale = value; TransformChanged(); } }
     }
 
+    /// <summary>How much larger than it is all here is seen, and around which point of its own: no layout notices, and no tween is disturbed.</summary>
+    public (float Size, Vector2 Around) Swell
+    {
+        get => swell;
+        set { if (swell != value) { swell = value; TransformChanged(); } }
+    }
+
     /// <summary>The local position's x and y, for the flat trees of the interface.</summary>
     public Vector2 Place
     {
@@ -101,6 +109,7 @@ public sealed class Node
             {
                 world = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation);
                 world.Translation = position;
+                if (swell.Size != 1) world = Matrix4x4.CreateScale(swell.Size, swell.Size, 1, new Vector3(swell.Around, 0)) * world;
                 if (parent is not null) world *= parent.World;
                 worldStale = false;
             }

@@ -32,6 +32,7 @@ public class Panel : Widget
             if (clipOffset == value) return;
             clipOffset = value;
             LookChanged();
+            UiInput.LookAgain();
             OnClipMove?.Invoke(this);
         }
     }
@@ -47,6 +48,9 @@ public class Panel : Widget
 
     /// <summary>What is visible, around the panel's node.</summary>
     public Box View => clips ? Area with { X = Area.X + clipOffset.X, Y = Area.Y + clipOffset.Y } : Area;
+
+    /// <summary>What a panel that clips lets through.</summary>
+    private protected virtual Box Window => View;
 
     /// <summary>The corners of what is visible.</summary>
     public override Corners WorldCorners => Corners.Of(View, Node);
@@ -99,10 +103,11 @@ public class Panel : Widget
             return;
         }
         var place = sight.Of(Node);
-        var seen = View.Through(place).Overlap(visible);
+        var window = Window;
+        var seen = window.Through(place).Overlap(visible);
         if (seen is not { Width: > 0, Height: > 0 }) return;
         painter.Matrix = Ui.ToPainter(place);
-        painter.PushClip(Ui.Down(View));
+        painter.PushClip(Ui.Down(window));
         DrawItems(painter, sight.Steady(Node), seen);
         painter.PopClip();
     }

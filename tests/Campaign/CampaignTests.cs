@@ -35,10 +35,10 @@ public class CampaignTests : TownGame
         Assert.Equal(TQMapTaskPopupSwitcher.Popup.EVO, beside.GetActivePopup());
     }
 
-    // The offer of the store and the calendar may come before it.
+    // The calendar may come before it.
     static void AwaitAlert()
     {
-        PassOffer();
+        WaitForTown();
         for (var i = 0; i < 6 && !Robot.Sees("While you were away ..."); i++)
         {
             if (Robot.Sees("Daily")) Robot.Press(Key.Escape);

@@ -22,17 +22,11 @@ public class GoalGameTests : TownGame
         Server.Do(turn => change(turn, turn.PlayerOf(me))).Wait();
     }
 
-    static new void Restart()
-    {
-        TownGame.Restart();
-        PassOffer();
-    }
-
     static void CollectToday()
     {
-        PassOffer();
         Robot.Tap("Daily/Collect");
         Robot.WaitUntilGone("Daily");
+        PassOffer();
     }
 
     static void Win(int level)

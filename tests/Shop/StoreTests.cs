@@ -131,14 +131,15 @@ public class LaunchTests : TownGame
     protected override bool HasNotices => true;
 
     [Fact]
-    public void An_offer_comes_first_the_next_notice_follows_it_and_what_was_paid_for_holds_them_only_a_moment()
+    public void The_gift_of_the_day_comes_first_one_offer_a_day_last_and_what_was_paid_for_holds_them_only_a_moment()
     {
-        Robot.Wait("Special Offer");
-        Robot.Run(1);
-        Robot.Press(Key.Escape);
         Robot.Wait("DAY 1");
+        Assert.False(Robot.Sees("Special Offer"));
         Robot.Tap("Collect");
-        Robot.WaitUntilGone("DAY 1");
+        PassOffer();
+        Restart();
+        Robot.Run(3);
+        Assert.Equal(0, TQPopupManager.instance.topLayer);
 
         Server.Faults.Disconnect(CInAppPurchaseEvent, isLost: true);
         TQIAPManager.PurchaseProduct("gem1");

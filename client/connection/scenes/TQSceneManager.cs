@@ -18,7 +18,7 @@ public sealed class TQSceneManager(Node managers, Node town, Panel townUi, Panel
 
     static TQSceneManager() => GameState.Resetting += static () => instance = null;
 
-    Routine? switching;
+    Routine? switching, freeGrab;
 
     /// <summary>How long every fade takes, in seconds.</summary>
     public float fadeTime = 1;
@@ -35,14 +35,16 @@ public sealed class TQSceneManager(Node managers, Node town, Panel townUi, Panel
     /// <summary>For whoever fetches something in the town.</summary>
     public TQLoadingScreen centralPanelLoading { get; } = TQLoadingScreen.Make();
 
-    /// <summary>Does something as soon as the town is all that is seen, without popups, clouds or a loading screen.</summary>
-    public Routine WhenTownIsOpen(Action then)
+    bool IsTownOpen => cityState && !loadingState && !isUncovering && switching is not { Done: false } && TQPopupManager.instance.topLayer == 0;
+
+    /// <summary>Does something as soon as the town is all that is seen, without popups, clouds or a loading screen, and has been for some seconds.</summary>
+    public Routine WhenTownIsOpen(Action then, float seconds = 0)
     {
         return Run(Steps());
 
         IEnumerator<Wait> Steps()
         {
-            yield return Wait.Until(() => cityState && !loadingState && !isUncovering && switching is not { Done: false } && TQPopupManager.instance.topLayer == 0);
+            for (var left = seconds; left > 0 || !IsTownOpen; left = IsTownOpen ? left - Time.RealDelta : seconds) yield return Wait.Frame;
             then();
         }
     }
@@ -66,7 +68,8 @@ public sealed class TQSceneManager(Node managers, Node town, Panel townUi, Panel
             Switch(FadeToCity());
             TQSolvaneManager.instance?.RecordVillageViewShown();
         }
-        OfferFreeGrab();
+        freeGrab?.Stop();
+        freeGrab = Run(OfferFreeGrab());
     }
 
     void OnPuzzle()
@@ -152,11 +155,11 @@ public sealed class TQSceneManager(Node managers, Node town, Panel townUi, Panel
         if (fighter?.unit?.sprite is { } sprite && (fadeIn || sprite.Alpha > alpha)) sprite.Color = Color.White.WithAlpha(alpha);
     }
 
-    static void OfferFreeGrab()
+    // After all that fills the screen: it would lie across its title.
+    IEnumerator<Wait> OfferFreeGrab()
     {
-        if (TQGachaSpinner.hasFreeGachaSpin && !TQTutorialManager.IsOn)
-           
-            TQActionManager.Popup.DisplayBlueError?.Invoke("You have a free Basic Grab!");
+        yield return Wait.Until(() => IsTownOpen && !TQHudNotificationManager.Instance.IsBusy);
+        if (TQGachaSpinner.hasFreeGachaSpin && !TQTutorialManager.IsOn) TQActionManager.Popup.DisplayBlueError?.Invoke("You have a free Basic Grab!");
     }
 
     /// <summary>Tells of trouble with the connection, once at a time, and offers the way on.</summary>

@@ -13,7 +13,6 @@ public sealed class TQDailyLoginPopup : PopupWindow, TQHudNotification
     readonly Label tomorrowLabel = new("Come back tomorrow!", Styles.Dark(22)) { Right = 24, Bottom = 92, Width = 196, Wraps = true }, endtimeLabel = new("", Styles.Dark(20).In(Styles.Plum)) { Right = 24, Bottom = 18, Width = 196, Wraps = true };
 
     Action? _completionBlock;
-    Routine? waiting;
 
     public TQDailyLoginPopup() : base("", new(1080, 572))
     {
@@ -34,16 +33,12 @@ public sealed class TQDailyLoginPopup : PopupWindow, TQHudNotification
     void TQHudNotification.Show(Action done)
     {
         _completionBlock = done;
-        waiting = TQSceneManager.instance!.WhenTownIsOpen(() =>
-        {
-            if (Manager.hasNewReward) Open();
-            else Complete();
-        });
+        if (Manager.hasNewReward) Open();
+        else Complete();
     }
 
     public void EndAbruptly()
     {
-        waiting?.Stop();
         if (!TQPopupManager.instance.ClosePopupIfTop(Popup)) Complete();
     }
 

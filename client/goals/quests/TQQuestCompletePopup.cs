@@ -24,7 +24,6 @@ public sealed class TQQuestCompletePopup : Panel, TQHudNotification
     readonly TQPopup popup;
 
     Action? completionBlock;
-    Routine? waiting;
 
     public TQQuestCompletePopup(FullQuestProto quest)
     {
@@ -49,17 +48,12 @@ public sealed class TQQuestCompletePopup : Panel, TQHudNotification
     public void Show(Action done)
     {
         completionBlock = done;
-        // Nobody is torn from a screen or a battle for it.
-        waiting = TQSceneManager.instance!.WhenTownIsOpen(() =>
-        {
-            TQPopupManager.Open(popup);
-            Run(SlideIn());
-        });
+        TQPopupManager.Open(popup);
+        Run(SlideIn());
     }
 
     public void EndAbruptly()
     {
-        waiting?.Stop();
         if (!TQPopupManager.instance.ClosePopupIfTop(popup)) Complete();
     }
 

@@ -1,18 +1,30 @@
+using Engine;
+
 namespace Brindlecove;
 
-/// <summary>Shows notices one at a time, the urgent ones first. Tutorials hold it while they guide the player.</summary>
+/// <summary>
+/// Shows notices one at a time, the urgent ones first. Those that fill the screen wait until the town has been seen for a moment, so that
+/// nobody is torn from a battle, and the player comes home before anybody wants something. Tutorials hold it while they guide the player.
+/// </summary>
 public sealed class TQHudNotificationManager
 {
+    /// <summary>How long the player looks at the town before the first one, and between two of them.</summary>
+    const float Breath = 0.5f;
+
     static TQHudNotificationManager? _Instance;
 
     readonly List<TQHudNotification> notifications = [], currentNotifications = [];
     bool _isPaused;
+    Routine? waiting;
 
     static TQHudNotificationManager() => GameState.Resetting += static () => _Instance = null;
 
     public static TQHudNotificationManager Instance => _Instance ??= new();
 
     public bool IsPaused => _isPaused;
+
+    /// <summary>Something is shown, or about to be.</summary>
+    public bool IsBusy => !_isPaused && notifications.Count + currentNotifications.Count > 0;
 
     public void AddNotification(TQHudNotification notification)
     {
@@ -52,9 +64,17 @@ public sealed class TQHudNotificationManager
         currentNotifications.Clear();
     }
 
+    bool IsFree => !_isPaused && currentNotifications.Count == 0;
+
     void ShowNextIfFree()
     {
-        if (!_isPaused && currentNotifications.Count == 0) ShowNext();
+        if (!IsFree || notifications.Count == 0 || waiting is { Done: false }) return;
+        if (notifications[0].locationType != NotificationLocationType.FullScreen || TQSceneManager.instance is not { IsRunning: true } scenes) ShowNext();
+        // Which one is the most urgent is decided then.
+        else waiting = scenes.WhenTownIsOpen(() =>
+        {
+            if (IsFree) ShowNext();
+        }, Breath);
     }
 
     void ShowNext()

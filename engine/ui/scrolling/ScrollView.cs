@@ -57,6 +57,14 @@ public class ScrollView : Panel, IUpdate
     public bool CanMoveHorizontally => Movement != Movement.Vertical;
     public bool CanMoveVertically => Movement != Movement.Horizontal;
 
+    // Where nothing scrolls out of sight, an entry may grow over the edge a little.
+    private protected override Box Window => Movement switch
+    {
+        Movement.Horizontal => View with { Y = View.Y - Ui.Overhang, Height = View.Height + 2 * Ui.Overhang },
+        Movement.Vertical => View with { X = View.X - Ui.Overhang, Width = View.Width + 2 * Ui.Overhang },
+        _ => View,
+    };
+
     /// <summary>The speed left: this times <see cref="MomentumAmount"/> / 10 is how far the content would still glide.</summary>
     public Vector2 CurrentMomentum
     {

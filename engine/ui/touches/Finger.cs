@@ -35,6 +35,9 @@ sealed class Finger
     /// <summary>The way from where it landed.</summary>
     public Vector2 Way => Point - start;
 
+    /// <summary>Whether it presses this widget at the moment.</summary>
+    public bool Holds(Widget widget) => isPressing && Touched == widget && scrolling is null && (widget as Button)?.IsDown != false;
+
     public void Land(int id, Vector2 point)
     {
         (Id, Point, start, last) = (id, point, point, point);
@@ -46,6 +49,7 @@ sealed class Finger
         isPressing = Touched is not null && !UiInput.IsGateClosed && !IsOvershoot;
         if (!isPressing) return;
         var node = Touched!.Node;
+        Answers.To(Touched);
         isClick = ScrollAround(node, null) is not { } view || !view.Hold();
         UiInput.Tell<IPress, bool>(node, true, static (listener, down) => listener.OnPress(down));
     }

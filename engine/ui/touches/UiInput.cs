@@ -65,6 +65,20 @@ public static class UiInput
         return false;
     }
 
+    /// <summary>Whether a finger holds this very widget down, and has not slid off to scroll a list.</summary>
+    internal static bool IsHeld(Widget widget)
+    {
+        foreach (var finger in fingers)
+            if (finger.Holds(widget)) return true;
+        return false;
+    }
+
+    /// <summary>Whether the mouse is over it and could press it.</summary>
+    internal static bool IsUnderPointer(Widget widget) => widget == hovered && fingers.Count == 0;
+
+    /// <summary>To call when something else may lie under the resting pointer.</summary>
+    internal static void LookAgain() => shape = -1;
+
     /// <summary>Clicks a node as a finger would, past the gate.</summary>
     public static void Click(Node node)
     {
@@ -81,6 +95,7 @@ public static class UiInput
         current = null;
         Focus?.Type();
         Hover();
+        Answers.Step();
         if (Input.Wheel != 0 && !IsGateClosed) TurnWheel();
     }
 
@@ -88,6 +103,7 @@ public static class UiInput
     {
         fingers.Clear();
         Finger.Reset();
+        Answers.Reset();
         hovered = null;
         current = null;
         Focus = null;
@@ -152,7 +168,9 @@ public static class UiInput
         var before = hovered;
         hovered = now;
         if (before is { IsRunning: true }) Tell<IHover, bool>(before.Node, false, static (listener, over) => listener.OnHover(over));
-        if (now is not null) Tell<IHover, bool>(now.Node, true, static (listener, over) => listener.OnHover(over));
+        if (now is null) return;
+        Answers.To(now);
+        Tell<IHover, bool>(now.Node, true, static (listener, over) => listener.OnHover(over));
     }
 
     static void TurnWheel()

@@ -13,6 +13,9 @@ public partial class Widget
     /// <summary>How far around its rectangle a touch still counts.</summary>
     public float TouchMargin { get; set; }
 
+    /// <summary>Stays as it is under the pointer, though it can be clicked: see <see cref="Answers"/>.</summary>
+    public bool Still { get; set; }
+
     /// <summary>From the screen, in interface units around its middle, to this widget's own coordinates.</summary>
     public Vector2 FromScreen(Vector2 point) => Sight.Local(Node, point);
 
@@ -33,11 +36,14 @@ public partial class Widget
 
     internal bool IsTouchedAt(Vector2 point, in Sight sight)
     {
-        if (!Touchable || !TouchArea.Grow(TouchMargin).Contains(sight.Local(Node, point))) return false;
+        if (!Touchable || !TouchArea.Grow(TouchMargin).Contains(AtRest(sight.Local(Node, point)))) return false;
         return (Solid || HasListener()) && SeenAlpha >= Ui.Unseen;
     }
 
     private protected virtual Box TouchArea => Area;
+
+    // What gives way under a finger at its edge must not escape it.
+    Vector2 AtRest(Vector2 place) => Node.Swell is { Size: not 1 } swell ? swell.Around + (place - swell.Around) * swell.Size : place;
 
     bool HasListener()
     {

@@ -40,6 +40,36 @@ public class TouchTests : UiFixture
     }
 
     [Fact]
+    public void What_can_be_clicked_grows_under_the_mouse_and_gives_way_under_a_finger_without_moving_its_neighbours()
+    {
+        Button card, neighbour;
+        var clicks = 0;
+        Show(new Stack { Gap = 10, Children = { (card = new Button { Size = new(100, 50), OnClick = () => clicks++ }), (neighbour = new Button { Size = new(100, 50) }) } });
+        var place = neighbour.Place;
+
+        Point(-100, 20);
+        Assert.Equal(104, Seen(card), 0.01);
+        Point(50, 0);
+        Assert.Equal((100, 100), (Seen(card), Seen(neighbour))); // this one does nothing
+        Press(-104, 0);
+        Step(0.1f, 2);
+        Assert.Equal(96, Seen(card), 0.01);
+        Lift(-104, 0);
+        Assert.Equal((1, place), (clicks, neighbour.Place));
+        card.Active = false;
+        Step();
+        Assert.Equal(0, Garbage.Of(static () => Step()));
+
+        static float Seen(Widget widget) => widget.WorldCorners[2].X - widget.WorldCorners[0].X;
+
+        static void Point(float x, float y)
+        {
+            Input.FeedPointer(Ui.ToPixels(new(x, y)));
+            Step(0.1f, 3);
+        }
+    }
+
+    [Fact]
     public void What_stands_on_a_button_moves_with_it_and_back()
     {
         Label price;
