@@ -22,7 +22,7 @@ static class SquadPages
     {
         var startup = SamplePlayer.Startup();
         var me = new MinimumUserProto { UserUuid = "me", Name = "Pickle", AvatarMonsterId = 3 };
-        startup.Sender.Clan = new() { ClanUuid = Squad, Name = "Odd Socks", Tag = "SOCKS", ClanIconId = 14 };
+        startup.Sender.Clan = new() { ClanUuid = Squad, Name = "Odd Socks", Tag = "SOCKS", Description = "No pairs allowed. Left feet only.", ClanIconId = 14 };
         startup.UserClanInfo.Add(new FullUserClanProto { UserUuid = "me", ClanUuid = Squad, Status = UserClanStatus.Leader });
         startup.ClanData = new()
         {

@@ -7,6 +7,9 @@ public sealed partial class TQChatPopup
 {
     const float Strip = 84, Foot = 96;
 
+    /// <summary>The badge, and the buttons at the right.</summary>
+    const float BesideTitle = 510;
+
     readonly TQChatTab globalChatButton, clanChatButton, privateChatButton;
 
     readonly TQChatGrid globalGrid = Set(new TQChatGrid(TQValues.ChatMode.GLOBAL)), clanGrid = Set(new TQChatGrid(TQValues.ChatMode.CLAN)), privateGrid = Set(new TQChatGrid(TQValues.ChatMode.PRIVATE));
@@ -14,8 +17,10 @@ public sealed partial class TQChatPopup
     // In the strip
     readonly Widget chatNav = new() { Inset = 0 }, privateChatNav = new() { Inset = 0, Alpha = 0 }, clanHelpAllSection = new() { Right = 92, Height = Strip, Width = 330, Active = false };
     readonly Sprite chatNavIcon = new() { Left = 22, Size = new(52, 52) };
+    readonly ClanBadge clanBadge = new(62) { Left = 20 };
     readonly Label
         chatNavTitle = new("", Styles.Title) { Left = 90, Pivot = Pivots.Left, Align = TextAlign.Left, HasMarkup = false },
+        chatNavNote = new("", Styles.Small.In(Styles.Lilac)) { Left = 91, Bottom = 12, Pivot = Pivots.BottomLeft, HasMarkup = false },
         privateChatnavTitle = new("", Styles.Title) { Left = 92, Pivot = Pivots.Left, Width = 560, Align = TextAlign.Left, HasMarkup = false },
         helpCountLabel = new("", Styles.Small.In(Styles.Lilac)) { Right = 170, Pivot = Pivots.Right, Width = 160, Wraps = true };
     readonly MenuButton clanHelpAllButton = new("green", "Help All") { Right = 0, Size = new(156, 56) };
@@ -38,7 +43,7 @@ public sealed partial class TQChatPopup
         (Frame.Left, Frame.Right, Frame.Top, Frame.Bottom) = (TQChatTab.Wide + 8, 24, 26, 6);
         (Ribbon.Active, Popup.defaultInSound) = (false, false);
         (Close.Right, Close.Top) = (20, 19);
-        foreach (var part in (Widget[])[chatNavIcon, chatNavTitle, clanHelpAllSection, adminChat]) chatNav.Children.Add(part);
+        foreach (var part in (Widget[])[chatNavIcon, clanBadge, chatNavTitle, chatNavNote, clanHelpAllSection, adminChat]) chatNav.Children.Add(part);
         foreach (var part in (Widget[])[helpCountLabel, clanHelpAllButton]) clanHelpAllSection.Children.Add(part);
         foreach (var part in (Widget[])[new Button("backbutton") { Name = "Back", Left = 10, PressedSprite = "backbuttonpressed", OnClick = PrivateChatNavBackButtonTap }, privateChatnavTitle]) privateChatNav.Children.Add(part);
         chatPanel.Children.Add(new Widget

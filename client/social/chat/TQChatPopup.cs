@@ -9,6 +9,9 @@ public sealed partial class TQChatPopup : PopupWindow
 {
     const string DEFAULT_TEXT_FIELD_MESSAGE = "Enter Message...";
 
+    /// <summary>What the squad says of itself.</summary>
+    string note = "";
+
     static TQChatManager Manager => TQChatManager.instance!;
 
     /// <summary>The tab that is seen.</summary>
@@ -87,6 +90,8 @@ public sealed partial class TQChatPopup : PopupWindow
     {
         base.OnResize();
         chatPanel.Place = new(body.Width, 0);
+        chatNavTitle.Width = body.Width - BesideTitle;
+        ShowNote();
         Move(isChat: currMode != ChatMode.PRIVATE || privateChatter is not null, slides: false);
     }
 
@@ -131,7 +136,8 @@ public sealed partial class TQChatPopup : PopupWindow
     void ShowClan(bool keepsPlace)
     {
         var isInClan = TQClanManager.instance is { isInClan: true };
-        Head("clanchatactive", isInClan ? TQWhiteboard.localMup?.Clan?.Name ?? "Squad Chat" : "Squad Chat");
+        if (isInClan && TQWhiteboard.localMup?.Clan is { } clan) Head("", clan.Name, clan.Description, clan.ClanIconId);
+        else Head("clanchatactive", "Squad Chat");
         (notInClanParent.Active, mover.Active) = (!isInClan, isInClan);
         if (!keepsPlace) TQSolvaneManager.instance?.RecordClanMessagesView();
         if (isInClan)
@@ -156,10 +162,16 @@ public sealed partial class TQChatPopup : PopupWindow
         chatListSection.updateForPrivateChatList(Manager.AllPrivateChats);
     }
 
-    void Head(string icon, string title)
+    void ShowNote() => chatNavNote.Text = chatNavNote.Shorten(note, body.Width - BesideTitle);
+
+    void Head(string icon, string title, string note = "", int badge = 0)
     {
         (chatNavIcon.SpriteName, chatNavTitle.Text) = (icon, title);
         chatNavIcon.Size = new(52, 52);
+        clanBadge.Show(badge);
+        this.note = note;
+        ShowNote();
+        chatNavTitle.Place = chatNavTitle.Place with { Y = note.Length > 0 ? 11 : 0 };
     }
 
     void Fill(TQChatGrid grid, List<TQChatObject> chats, string empty, bool keepsPlace = false)

@@ -1,15 +1,18 @@
 using Brindlecove.App;
 using Brindlecove.Server;
 using Com.Sorvik.Proto;
+using Engine;
 
 namespace Brindlecove.Tests.Social;
 
-/// <summary>Revenge from its call to its end, with the server that the game ships with.</summary>
-public sealed class RevengeTests : TownGame
+/// <summary>Help and revenge from their call to their end, with the server that the game ships with.</summary>
+public sealed class MateTests : TownGame
 {
     static readonly Content Content = Content.Load(ServerOptions.ShippedContent);
 
     string me = "";
+
+    public MateTests() => Chance.Seed(7);
 
     async Task JoinSquad()
     {
@@ -19,11 +22,31 @@ public sealed class RevengeTests : TownGame
         {
             var player = turn.PlayerOf(me);
             player.User.Level = 10;
+            // A team that nobody beats.
+            foreach (var zindle in player.Roster.UsersMonsters) (zindle.CurrentLvl, zindle.CurrentHealth) = (15, turn.Content.Monsters[zindle.MonsterId].LvlInfo[^1].Hp);
             player.Town.OwnerNormStructs.Add(new FullUserStructureProto { UserStructUuid = "house", StructId = 1100, IsComplete = true, Coordinates = new() { X = 3, Y = 3 } });
         });
         Restart();
         UWSNetworkManager.Instance.SendRequest(new RequestJoinClanRequestProto { Sender = TQWhiteboard.localMup, ClanUuid = squad }, EventProtocolRequest.CRequestJoinClanEvent);
         Robot.Wait(() => TQClanManager.instance!.isInClan, "the squad");
+    }
+
+    [Fact]
+    public async Task Mates_are_helped_from_the_chat()
+    {
+        await JoinSquad();
+        Pass(TimeSpan.FromHours(15));
+        Restart();
+        Assert.NotEmpty(TQClanManager.clanHelpUtil!.GetAllHelpableClanHelps());
+        TQChatManager.instance!.GoToClanChat();
+        Robot.Run(1);
+        Robot.Tap("Help All");
+        Robot.WaitUntilGone("Help All");
+        AwaitAnswers();
+        var helped = 0;
+        await Server.Do(turn => helped = Squad.Of(turn, turn.PlayerOf(me))!.Data.ClanHelpings.Count(help => help.HelperUuids.Contains(me)));
+        Assert.True(helped > 0);
+        Assert.Empty(TQClanManager.clanHelpUtil!.GetAllHelpableClanHelps());
     }
 
     [Fact]
