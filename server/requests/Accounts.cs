@@ -8,6 +8,8 @@ static class Accounts
     /// <summary>What a player is known by.</summary>
     public const string Device = "device", Facebook = "facebook", Called = "player";
 
+    public const int LongestFacebookId = 100;
+
     /// <summary>The name of whoever has none yet.</summary>
     public const string Nameless = "UNREGISTERED";
 
@@ -50,6 +52,21 @@ static class Accounts
             var place = request.StructsJustBuilt.FirstOrDefault(built => built.StructId == building.StructId)?.Coordinate;
             town.AddFull(building.StructId, town.HasSpace(place, info.Width, info.Height) ? place! : building.Coordinates);
         }
+        return new() { Status = ResponseStatus.Success };
+    }
+
+    /// <summary>A player has one social account for good, and it has one player.</summary>
+    public static SetFacebookIdResponseProto SetFacebookId(Turn turn, SetFacebookIdRequestProto request)
+    {
+        var (player, id) = (turn.Player, request.FbId);
+        Refusal.If(id.Length == 0, ResponseStatus.FailNoContentSent);
+        Refusal.If(id.Length > LongestFacebookId, ResponseStatus.FailTooLong);
+        var owner = turn.Find(Facebook, id);
+        if (owner is not null && owner.Id != player.Id)
+            return new() { Status = ResponseStatus.FailFbIdExists, Existing = new() { UserUuid = owner.Id, Name = owner.User.Name } };
+        Refusal.If(owner is null && player.User.FacebookId.Length > 0, ResponseStatus.FailOther);
+        Link(turn, player, id);
+        turn.Tell(player);
         return new() { Status = ResponseStatus.Success };
     }
 

@@ -113,6 +113,9 @@ static class Requests
         [(int)CCheckTournamentRewardsEvent] = On<CheckTournamentRewardRequestProto>(SquadWars.Check),
         [(int)CClaimTournamentRewardsEvent] = On<ClaimTournamentRewardRequestProto>(SquadWars.Claim),
         [(int)CClaimLoginBonusEvent] = On<LoginBonusRequestProto>(Calendar.Claim),
+        [(int)CSetFacebookIdEvent] = On<SetFacebookIdRequestProto>(Accounts.SetFacebookId),
+        [(int)CEarnFreeDiamondsEvent] = On<EarnFreeDiamondsRequestProto>(Offerwall.Claim),
+        [(int)CSetTangoIdEvent] = On<SetTangoIdRequestProto>((_, _) => new SetTangoIdResponseProto { Status = ResponseStatus.Success }),
         [(int)CSetUserNameEvent] = On<SetUserNameRequestProto>(Accounts.SetName),
     };
 

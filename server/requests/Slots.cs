@@ -6,7 +6,7 @@ namespace Brindlecove.Server;
 /// <summary>More room in the residences: for gems, or because friends help out. An invite is kept by both sides.</summary>
 static class Slots
 {
-    const int MostInvites = 1000, LongestId = 100;
+    const int MostInvites = 1000;
 
     public static IncreaseMonsterInventorySlotResponseProto Increase(Turn turn, IncreaseMonsterInventorySlotRequestProto request)
     {
@@ -42,7 +42,7 @@ static class Slots
         Refusal.If(player.Roster.InvitesFromMeForSlots.Count + request.Invites.Count > MostInvites, ResponseStatus.FailOther);
         foreach (var asked in request.Invites)
         {
-            Refusal.If(asked.FbFriendId.Length > LongestId, ResponseStatus.FailTooLong);
+            Refusal.If(asked.FbFriendId.Length > Accounts.LongestFacebookId, ResponseStatus.FailTooLong);
             var residence = new Town(turn).Building(asked.UserStructUuid);
             var next = BonusSlots.Next(turn.Content, residence);
             Refusal.If(next is null || next.StructInfo.Level != asked.UserStructFbLvl || asked.FbFriendId.Length == 0 || IsCalled(player, asked.FbFriendId), ResponseStatus.FailOther);
