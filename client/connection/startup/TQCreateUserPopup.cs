@@ -72,7 +72,7 @@ public sealed class TQCreateUserPopup : Component
         {
             Sender = TQWhiteboard.localMup,
             Username = username,
-            FacebookId = TQFacebookManager.loggedInUserId ?? "",
+            FacebookId = TQFacebookManager.accountOfPlayer,
             StructsJustBuilt = { TQBuildingManager.buildingsBuiltInTutorial.Select(Built) },
         }, EventProtocolRequest.CSetUserNameEvent);
         loadLock.Lock();

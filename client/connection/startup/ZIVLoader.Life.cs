@@ -16,7 +16,7 @@ public sealed partial class ZIVLoader
     public DateTime? LastActiveDate { get; private set; }
 
     // The game itself has sent the player elsewhere for a moment.
-    bool isOnShortTrip => is_showingWebView || TQHelpShiftHelper.instance is { IsVisible: true };
+    bool isOnShortTrip => is_showingWebView || TQHelpShiftHelper.instance is { IsVisible: true } || TQGooglePlayConnectButton.IsShowingPlayGames || AndroidPermissionManager.IsRequestingPermission;
 
     protected override void OnPause(bool paused)
     {
@@ -64,7 +64,7 @@ public sealed partial class ZIVLoader
         LocalNotificationManager.CancelAllNotification();
         if (isOnShortTrip)
         {
-            is_showingWebView = false;
+            is_showingWebView = TQGooglePlayConnectButton.IsShowingPlayGames = false;
             if (TQHelpShiftHelper.instance is { } desk) desk.IsVisible = false;
         }
         else LogoutAndReload();

@@ -18,7 +18,7 @@ public sealed partial class ZIVLoader
         {
             Udid = network.udid,
             Name = "UNREGISTERED",
-            FacebookId = TQFacebookManager.loggedInUserId ?? "",
+            FacebookId = TQFacebookManager.accountOfPlayer,
             Cash = start.CashInit,
             Oil = start.OilInit,
             Gems = start.GemsInit,

@@ -155,17 +155,9 @@ public sealed partial class ZIVLoader(LoadingView view) : Component, IUpdate
     /// <summary>Starts the social login of a player who has linked an account, and waits until it has come to an end, whichever.</summary>
     static IEnumerator<Wait> LogIn()
     {
-        if (TQFacebookManager.instance is not { hasFacebook: true } social) yield break;
-        var hasFailed = false;
-        TQActionManager.Facebook.OnLoginFail += Fail;
-        try
-        {
-            social.Init();
-            yield return Wait.Until(() => hasFailed || social.hasTriedLogin && TQFacebookManager.loggedInUserId is not null);
-        }
-        finally { TQActionManager.Facebook.OnLoginFail -= Fail; }
-
-        void Fail() => hasFailed = true;
+        if (!TQFacebookManager.hasFacebook || TQFacebookManager.instance is not { } social) yield break;
+        social.Init();
+        yield return Wait.Until(() => social.hasTriedLogin);
     }
 
     static StartupRequestProto StartupRequest(string staticDataHash)
@@ -182,7 +174,7 @@ public sealed partial class ZIVLoader(LoadingView view) : Component, IUpdate
         VersionNumberProto = new VersionNumberProto { SuperNum = GameConfig.SuperNum, MajorNum = GameConfig.MajorNum, MinorNum = GameConfig.MinorNum },
         Udid = network.udid,
         AdvertiserId = Preferences.GetString("idfa_key"),
-        FbId = TQFacebookManager.loggedInUserId ?? "",
+        FbId = TQFacebookManager.accountOfPlayer,
         IsFreshRestart = true,
         Platform = "ANDROID",
         StaticDataHash = staticDataHash,

@@ -14,8 +14,8 @@ public interface ISocialNetwork
     /// <param name="covers">It begins to cover the game, or to show it again.</param>
     void Init(Action done, Action<bool> covers) => done();
 
-    /// <summary>Shows its own window.</summary>
-    void LogIn(string permissions, Action answered) => answered();
+    /// <summary>Shows its own window. The answer tells whether the player agreed.</summary>
+    void LogIn(string permissions, Action<bool> answered) => answered(false);
 
     void LogOut() { }
 

@@ -4,7 +4,7 @@ namespace Brindlecove;
 /// What the game asks of the device and of services outside. A computer has none of them: here stands <see cref="Nothing"/>, which takes
 /// every call and says that there is nothing behind it. Tests and pages put others in its place.
 /// </summary>
-public static class Platform
+public static partial class Platform
 {
     static Platform() => Reset();
 
@@ -35,6 +35,7 @@ public static class Platform
         (Publisher, Attribution, Push, Reminders, Social) = (nothing, nothing, nothing, nothing, nothing);
         (Games, Offerwall, Support, Permissions) = (nothing, nothing, nothing, nothing);
         CountryAddress = PrivacyAddress = TermsAddress = "";
+        Patience = 60;
     }
 
     /// <summary>What each interface says by itself.</summary>

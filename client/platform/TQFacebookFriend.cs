@@ -1,4 +1,0 @@
-namespace Brindlecove;
-
-[Pending("everything")]
-public sealed class TQFacebookFriend;

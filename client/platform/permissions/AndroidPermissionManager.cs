@@ -1,0 +1,75 @@
+using Engine;
+
+namespace Brindlecove;
+
+/// <summary>Explains to the player why the game needs a permission, lets the device ask, and leads to its settings when it asks no more.</summary>
+public sealed class AndroidPermissionManager : Component
+{
+    public const string WRITE_EXTERNAL_STORAGE = "android.permission.WRITE_EXTERNAL_STORAGE", READ_PHONE_STATE = "android.permission.READ_PHONE_STATE";
+
+    const string Title = "PERMISSIONS REQUIRED";
+    const string STORAGE_PERMISSION_MESSAGE = $"{GameConfig.APP_NAME} would like to get Storage permissions to save Game state and progress. ";
+    const string READPHONESTATE_PERMISSION_MESSAGE = $"{GameConfig.APP_NAME} uses Device Information to report to for a better game play experience.";
+    const string PERMISSION_OPEN_APP_SETTINGS_MESSAGE = $"To enable this, please go to Settings/Apps/{GameConfig.APP_NAME}/Permissions.";
+
+    /// <summary>How long after the player has answered the game still counts as left for it.</summary>
+    const float Aftermath = 3;
+
+    static string Current_PermissionName = "";
+
+    static AndroidPermissionManager() => GameState.Resetting += static () => IsRequestingPermission = false;
+
+    readonly HashSet<string> confirmed = [], warned = [];
+    Routine? clearing;
+
+    /// <summary>The device asks the player, who stays logged in meanwhile.</summary>
+    public static bool IsRequestingPermission { get; private set; }
+
+    public void ManagePermission(string permission)
+    {
+        Current_PermissionName = permission;
+        var reason = permission switch
+        {
+            WRITE_EXTERNAL_STORAGE => STORAGE_PERMISSION_MESSAGE,
+            READ_PHONE_STATE => READPHONESTATE_PERMISSION_MESSAGE,
+            _ => "",
+        };
+        if (Platform.Permissions.IsGranted(permission)) EndRequest();
+        else if (!PlayerProfile.HasPermissionRequested(permission) || Platform.Permissions.CanAsk(permission) && !confirmed.Contains(permission)) Explain(permission, reason);
+        else if (warned.Add(permission)) Warn(reason.Length > 0 ? reason + PERMISSION_OPEN_APP_SETTINGS_MESSAGE : "");
+        else EndRequest();
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (!paused && IsRequestingPermission) ManagePermission(Current_PermissionName);
+    }
+
+    void Explain(string permission, string reason) => Ask(reason, "Ok", static () => TQActionManager.Popup.CloseAllPopups?.Invoke(), () =>
+    {
+        IsRequestingPermission = true;
+        PlayerProfile.SetPermissionRequested(permission);
+        Platform.Permissions.Request(permission);
+        confirmed.Add(permission);
+        TQActionManager.Popup.CloseAllPopups?.Invoke();
+    });
+
+    void Warn(string text) => Ask(text, "SETTINGS", () =>
+    {
+        EndRequest();
+        TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
+    }, () =>
+    {
+        Platform.Permissions.OpenSettings();
+        EndRequest();
+    });
+
+    static void Ask(string text, string yes, Action cancel, Action agree) => TQPopupManager.CreatePopup(Title, text,
+        ["Cancel", yes], ["greymenuoption", "purplemenuoption"], [cancel, agree], "purple", b_localiseText: false, topCloseButton: false);
+
+    void EndRequest()
+    {
+        clearing?.Stop();
+        clearing = After(Aftermath, static () => IsRequestingPermission = false);
+    }
+}
