@@ -36,6 +36,7 @@ public sealed class TQLeaderboardPopup : PopupWindow, IUpdate
             Children = { new Label("Your Ranking", Styles.Heading) { Left = 32, Top = 18 }, MyLeaderboardItem, new Label("Leaderboard", Styles.Heading) { Left = 32, Top = 122 }, grid },
         });
         Children.Add(profile);
+        Components.Add(new AskPermission(2));
     }
 
     /// <summary>Who is in the list, from the strongest on.</summary>

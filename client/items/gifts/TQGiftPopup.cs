@@ -46,13 +46,6 @@ public sealed class TQGiftPopup : RewardWindow
         var giftsCollected = Preferences.GetInt(GIFT_ACCEPTED) + 1;
         Preferences.Set(GIFT_ACCEPTED, giftsCollected);
         if (giftsCollected != 2) return;
-        TQPopupManager.CreatePopup("Secret Gift", "Would you like to be told when your secret gift is ready?", ["No", "Yes"], ["greymenuoption", "greenmenuoption"],
-            [static () => Answer(false), static () => Answer(true)], "green", b_localiseText: false, topCloseButton: false);
-
-        static void Answer(bool wanted)
-        {
-            TQNotificationManager.SetPushNotificationShown(wanted);
-            TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
-        }
+        TQLocalPushRequestPopup.Instance.Init("Secret Gift", "Would you like to be told when your secret gift is ready?");
     }
 }

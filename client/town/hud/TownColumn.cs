@@ -2,7 +2,7 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>What there is for the player right now, below one another: offers, the squad goals or the event, the squad war, the calendar.</summary>
+/// <summary>What there is for the player right now, below one another: offers, the squad goals or the event, the squad war, the calendar, free gems.</summary>
 public sealed class TownColumn : Stack, IUpdate
 {
     readonly ColumnButton
@@ -12,14 +12,18 @@ public sealed class TownColumn : Stack, IUpdate
         squadWar = TQSquadEventsButton.Make(),
         calendar = new("Calendar", new Sprite("today_tab") { Size = new(54, 64), Children = { new Sprite("icon-star") { Size = new(38, 38), Place = new(0, -6) } } }, "Bonus") { OnClick = static () => TQDailyLoginManager.Instance!.OpenLoginPoup() };
 
+    readonly TQAdButton offers = new();
+
     public TownColumn() : base(Arrangement.Vertical)
     {
         (Name, Gap) = ("Column", 6);
+        Components.Add(offers);
         Children.Add(sale);
         Children.Add(squadGoals);
         Children.Add(miniEvent);
         Children.Add(squadWar);
         Children.Add(calendar);
+        Children.Add(offers.Button);
     }
 
     void IUpdate.Update()

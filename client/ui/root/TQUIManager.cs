@@ -15,12 +15,11 @@ public sealed class TQUIManager : Component, IUpdate
     /// <summary>The requests for revenge that are shown in the chat; each adds and removes itself.</summary>
     public readonly List<TQChatClanAvengeCell> clanAvengeCells = [];
 
-    public TQFacebookPopup? facebookPopup;
-
     /// <summary>For scenes in which nothing may pop up by itself.</summary>
     public bool dontShowStartupPopups;
 
     TQAttackAlertPopup? attackedAlertPopup;
+    TQFacebookPopup? facebookPopup;
     bool startupResponseReceived, cityLoaded;
 
     /// <summary>The tutorial's object, while the player is asked whether to leave.</summary>
@@ -32,15 +31,15 @@ public sealed class TQUIManager : Component, IUpdate
     public void ShowAppLaunchPopups()
     {
         if (Tutorial is { inTutorial: true } or { disableInput: true } || TQHudNotificationManager.Instance.IsPaused || dontShowStartupPopups) return;
-        if (TQRateUsManager.instance is { } rateUs && (rateUs.ShowSessionRateUs() || rateUs.ShowWeeklyRateUsDisplay())) return;
+        if (TQRateUsManager.instance is { reviewPageURL.Length: > 0 } rateUs && (rateUs.ShowSessionRateUs() || rateUs.ShowWeeklyRateUsDisplay())) return;
         if (TQWhiteboard.SalesPackageList is [{ } sale, ..] && TQSoloSalePackAlertPopup.IsNews) OfferSale(sale);
         if (TQChatManager.instance is { } chat)
         {
             if (chat.AllUnreadDefenseHistorySinceLastLogin.Count > 0) Queue(attackedAlertPopup ??= new());
             if (chat.AllUnreadPrivateChats is { Count: > 0 } messages) chat.AddPrivateMessageNotification(messages);
         }
-        if (TQWhiteboard.localUser is { } user && TQUtil.timeNowMillis > user.CreateTime + TQUtil.MinToMilliseconds(FacebookOfferAfterMinutes)
-            && Preferences.GetInt(FB_SHOWN) == 0 && user.FacebookId.Length == 0) Queue(facebookPopup);
+        if (Platform.Social.IsAvailable && TQWhiteboard.localUser is { } user && TQUtil.timeNowMillis > user.CreateTime + TQUtil.MinToMilliseconds(FacebookOfferAfterMinutes)
+            && Preferences.GetInt(FB_SHOWN) == 0 && user.FacebookId.Length == 0) Queue(facebookPopup ??= new());
     }
 
     /// <summary>Asks whether to leave in the middle of a tutorial; the game stands still meanwhile.</summary>
