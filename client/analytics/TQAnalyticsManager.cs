@@ -49,6 +49,15 @@ public sealed partial class TQAnalyticsManager : Component
     public static string AttrCampaign => Preferences.GetString("ATTR_CAMPAIGN");
     public static string AttrCreative => Preferences.GetString("ATTR_CREATIVE");
 
+    /// <summary>Leads to where the notice or the reminder points with which the player has come. Nothing arrives on a computer, so nobody calls it.</summary>
+    public void HandleNotifications()
+    {
+        if (remoteNotificationDict is null && LocalNotificationManager.GetLaunchNotification() is { Length: > 0 })
+            LogNotificationOpened(new() { ["notificationType"] = "local" }, isRemote: false);
+        TQDeepLinkManager.instance?.HandleNotification(remoteNotificationDict);
+        remoteNotificationDict = null;
+    }
+
     protected override void OnCreate() => instance ??= this;
 
     protected override void OnStart()

@@ -6,7 +6,7 @@ namespace Brindlecove;
 public sealed class TQFacebookLoginButton : Widget
 {
     readonly MenuButton loginButton = new("green", "Login") { Name = "SaveProgress", Inset = 0 };
-    readonly Texture faceAvatar = new() { Right = 0, Size = new(56, 56) };
+    readonly FriendPicture faceAvatar = new(size: 64) { Right = 0 };
 
     public TQFacebookLoginButton()
     {
@@ -36,7 +36,7 @@ public sealed class TQFacebookLoginButton : Widget
     {
         var id = TQFacebookManager.FacebookId.Length > 0 ? TQFacebookManager.loggedInUserId : null;
         (loginButton.Active, faceAvatar.Active) = (id is null, id is not null);
-        if (id is not null) TQFacebookManager.instance!.RunLoadPhotoForUser(id, faceAvatar);
+        if (id is not null) faceAvatar.Show(id);
     }
 
     void OnClick()

@@ -12,7 +12,7 @@ public sealed class TQGooglePlayConnectButton : Stack
     static TQGooglePlayConnectButton() => GameState.Resetting += static () => IsShowingPlayGames = false;
 
     readonly MenuButton achievements = new("purple", "", "achievementmedal") { Name = "Achievements", Size = new(72, 56), IconSprite = { Height = 42 } };
-    readonly MenuButton connect = new("grey", "Login") { Name = "Games", Size = new(128, 56) };
+    readonly MenuButton connect = new("grey", "Login") { Name = "GamesLogin", Size = new(128, 56) };
 
     public TQGooglePlayConnectButton()
     {

@@ -62,6 +62,7 @@ public sealed class TQAdNetworkManager : Component
             TQActionManager.AdEvents.ClaimedRewardGems?.Invoke(gems);
             TQSolvaneManager.instance?.RecordAdvertisementReward(gems, HOME_PLACEMENT);
         }
+        else if (unclaimedRewards.Count > 0) TQActionManager.AdEvents.UnclaimedRewardsUpdate?.Invoke();
         else TQActionManager.AdEvents.RefreshAdButton?.Invoke();
     }
 

@@ -10,6 +10,7 @@ public sealed class HirePage : Widget
 
     readonly Sprite role = new() { Top = 52, Height = 130 }, slots = new() { Top = 24, Height = 76 }, gems = new("gemicon") { Top = 20, Height = 84 };
     readonly Label hireLabel = new("", Styles.Name) { Top = 204, Width = 560 };
+    readonly Label nobody = new("There is no social network here. Gems will do!", Styles.Small.In(Styles.Grey)) { Bottom = 24, Width = 190, Wraps = true, Align = TextAlign.Center };
     readonly Spinner loading = new() { Bottom = 32, Active = false };
 
     public readonly MenuButton
@@ -42,13 +43,13 @@ public sealed class HirePage : Widget
         hireLabel.Text = $"Hire {friends} Facebook Friend{Plural(friends)} to Earn {places} {level.StructInfo.Name} Slot{Plural(places)}";
         hireWithGemsButton.Text = level.NumGemsRequired < 1 ? "FREE!" : TQUtil.CommafyNumber(level.NumGemsRequired);
         hireWithGemsButton.Icon = level.NumGemsRequired < 1 ? "" : "gemicon";
-        // Who is logged in nowhere has nobody to ask.
+        (askFriendsButton.Active, nobody.Active) = (Platform.Social.IsAvailable, !Platform.Social.IsAvailable);
         askFriendsButton.Text = TQFacebookManager.loggedInUserId is null ? "Log In" : "Ask Friends";
     }
 
     Sprite Card(Sprite picture, MenuButton button, float left) => new("listrow")
     {
-        Left = left, Bottom = 32, Size = new(CardWidth, 200), Children = { picture, button, button == hireWithGemsButton ? loading : null },
+        Left = left, Bottom = 32, Size = new(CardWidth, 200), Children = { picture, button, button == hireWithGemsButton ? loading : nobody },
     };
 
     static string Plural(int count) => count == 1 ? "" : "s";

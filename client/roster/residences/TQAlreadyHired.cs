@@ -24,8 +24,7 @@ public sealed class TQAlreadyHired : Widget
         AlreadyHiredLabel.Text = $"You have hired a {level.OccupationName}.";
         slots.Text = $"Adds {level.NumBonusMonsterSlots} slots to your {level.StructInfo.Name}";
         foreach (var child in BottomFriends.Children.ToArray()) child.Destroy();
-        // Their photos would come from the network where they are friends.
-        for (var i = 0; i < friends.Count; i++) BottomFriends.Children.Add(new Sprite("1slot").Within(56, 56));
+        foreach (var friend in friends) BottomFriends.Children.Add(new FriendPicture(friend.RecipientFacebookId));
         BottomFriends.Reposition();
     }
 }

@@ -16,15 +16,16 @@ public sealed class TQHirePopup : Component
     readonly ScrollList levels = new() { Left = 32, Right = 20, Top = 56, Bottom = 28, Gap = 8 };
     readonly HirePage hirePage = new();
     readonly TQAlreadyHired HiredPage = new();
+    readonly TQHireFriendsPage friendsPage = new();
     readonly Button back = new("backbutton") { Name = "Back", Left = -16, Top = -16, PressedSprite = "backbuttonpressed", Active = false };
     readonly List<TQHireEntry> hireEntries = [];
 
     TQBuilding currResidence = null!;
-    bool isWaiting;
+    bool isWaiting, waitsForFriends;
 
     TQHirePopup()
     {
-        foreach (var part in (Widget[])[levels, hirePage, HiredPage, back]) window.Children.Add(part);
+        foreach (var part in (Widget[])[levels, hirePage, HiredPage, friendsPage, back]) window.Children.Add(part);
         back.OnClick = Back;
         hirePage.hireWithGemsButton.OnClick = LevelUpWithGems;
         hirePage.askFriendsButton.OnClick = AskFriends;
@@ -65,13 +66,38 @@ public sealed class TQHirePopup : Component
         Show(HiredPage, level.OccupationName);
     }
 
-    /// <summary>Friends are asked through the network where they are friends.</summary>
-    [Pending("the page on which friends are picked")]
+    /// <summary>Friends are asked through the network where they are friends, by whoever is known there.</summary>
     public void AskFriends()
     {
+        if (hirePage.askFriendsButton.Waits || TQFacebookManager.instance is not { } social) return;
+        if (TQFacebookManager.loggedInUserId is not null && TQFacebookManager.FacebookId.Length > 0) PickFriends();
+        else
+        {
+            hirePage.askFriendsButton.Waits = waitsForFriends = true;
+            social.InitAndLink();
+        }
+    }
+
+    void PickFriends()
+    {
+        waitsForFriends = false;
         TQResidenceManager.instance!.currBuildingId = currResidence.structUUID;
         TQResidenceManager.instance.currFBLvl = currResidence.userStructProto!.FbInviteStructLvl;
-        TQActionManager.Popup.DisplayBlueError?.Invoke("There is no social network here. Gems will do!");
+        Show(friendsPage, "Ask Friends");
+    }
+
+    void OnLoadFriends()
+    {
+        if (waitsForFriends) PickFriends();
+    }
+
+    void OnLoggedIn() => hirePage.askFriendsButton.Waits = false;
+
+    void OnLoginFail() => hirePage.askFriendsButton.Waits = waitsForFriends = false;
+
+    static void OnAccountQuestion(string title, string text, string yes, string no)
+    {
+        if (title.Length > 0) SocialQuestion.Ask(title, text, yes, no);
     }
 
     public void LevelUpWithGems()
@@ -88,6 +114,10 @@ public sealed class TQHirePopup : Component
         Hear(ref TQActionManager.Controls.OnBackButton, OnBackButton);
         Hear(ref TQActionManager.Residence.OnFBInviteForSlotSent, Back);
         Hear(ref TQActionManager.Facebook.OnFriendsInvited, InviteFriends);
+        Hear(ref TQActionManager.Facebook.OnLoadFriends, OnLoadFriends);
+        Hear(ref TQActionManager.Facebook.OnLoginSucces, OnLoggedIn);
+        Hear(ref TQActionManager.Facebook.OnLoginFail, OnLoginFail);
+        Hear(ref TQActionManager.Facebook.OnStartUpWithFB, OnAccountQuestion);
         if (TQResidenceManager.instance is { } manager) Hear(ref manager.ResidenceUpgradedcallback, OnResidenceUpgraded);
     }
 
@@ -144,7 +174,7 @@ public sealed class TQHirePopup : Component
     {
         window.Ribbon.Text = heading;
         back.Active = page != levels;
-        foreach (var one in (Widget[])[levels, hirePage, HiredPage]) one.Active = one == page;
+        foreach (var one in (Widget[])[levels, hirePage, HiredPage, friendsPage]) one.Active = one == page;
         page.Alpha = 0;
         page.Node.FadeTo(1, 0.2f);
     }

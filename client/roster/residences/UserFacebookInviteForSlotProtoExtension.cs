@@ -9,7 +9,7 @@ public static class UserFacebookInviteForSlotProtoExtension
     extension(UserFacebookInviteForSlotProto invite)
     {
         /// <summary>The level of residences that the invite is for; none when there is no such level.</summary>
-        public ResidenceProto? StaticStruct => TQDataManager.instance.GetList<ResidenceProto>().FirstOrDefault(level => level.StructInfo.Level == invite.StructFbLvl);
+        public ResidenceProto? StaticStruct => TQDataManager.instance.GetAll<TQFullBuildingProto>().Values.FirstOrDefault(level => level.residence is not null && level.structInfo.Level == invite.StructFbLvl)?.residence;
 
         public string Message => $"Please help me increase my {invite.StaticStruct?.StructInfo.Name} size by being my {invite.StaticStruct?.OccupationName}.";
 

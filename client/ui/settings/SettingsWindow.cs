@@ -20,13 +20,13 @@ public sealed class SettingsWindow : PopupWindow
 
     static Vector2 Measure() => new(Platform.Social.IsAvailable || Platform.Games.IsAvailable ? 960 : 504, 424);
 
-    void AddRow(int column, int row, string name, string icon, Widget control)
+    void AddRow(int column, int row, string name, string icon, Widget control) => Children.Add(new Sprite("listrow")
     {
-        (control.Right, control.Pivot) = (16, Pivots.Right);
-        Children.Add(new Sprite("listrow")
+        Name = name, Left = 32 + column * Column, Top = 64 + row * (RowHeight + 12), Size = new(440, RowHeight),
+        Children =
         {
-            Name = name, Left = 32 + column * Column, Top = 64 + row * (RowHeight + 12), Size = new(440, RowHeight),
-            Children = { new Sprite(icon) { Left = 18, Size = new(54, 54) }, new Label(name, Styles.Dark(24)) { Left = 84, Pivot = Pivots.Left }, control },
-        });
-    }
+            new Sprite(icon) { Left = 18, Size = new(54, 54) }, new Label(name, Styles.Dark(24)) { Left = 84, Pivot = Pivots.Left },
+            new Stack { Right = 16, Pivot = Pivots.Right, Children = { control } },
+        },
+    });
 }
