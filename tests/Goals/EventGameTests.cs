@@ -110,6 +110,27 @@ public class EventGameTests : TownGame
     }
 
     [Fact]
+    public void Their_windows_fit_every_screen()
+    {
+        Begin();
+        Robot.Tap("MiniEvent");
+        Robot.Run(1);
+        LayoutCheck.FitsEveryScreen(TQMiniEventPopup.instance!.Node);
+        Earn(120);
+        LayoutCheck.FitsEveryScreen(TQMiniEventPopup.instance.Node);
+        Robot.Tap("EARN POINTS");
+        LayoutCheck.FitsEveryScreen(TQMiniEventPopup.instance.Node);
+        Robot.Press(Key.Escape);
+        Robot.Tap("SquadWar");
+        Robot.Wait("Mild Peril");
+        Robot.Run(1);
+        LayoutCheck.FitsEveryScreen(TQPopupManager.instance.popups.clanLeaderboardPopup!);
+        Robot.Tap("Rewards");
+        Robot.Run(1);
+        LayoutCheck.FitsEveryScreen(Robot.Wait("SquadWarRewards"));
+    }
+
+    [Fact]
     public void Whoever_leaves_the_squad_is_no_more_in_the_ranking()
     {
         Begin();

@@ -126,5 +126,13 @@ public class GoalGameTests : TownGame
         Robot.Wait(() => TQTutorialManager.instance!.currUi?.Get<TQBuildingCard>() is { building.structId: SquadHouse }, "the arrow at the Squad House");
         Robot.Tap("Shop/closebutton"); // not now
         Assert.False(TQTutorialManager.IsOn || TQHudNotificationManager.Instance.IsPaused);
+
+        // It counts as soon as it is begun.
+        Town.MakeHoverBuilding(Level(SquadHouse), centerCamera: true);
+        Robot.Tap("Confirm");
+        Robot.WaitUntilGone("Confirm");
+        Robot.Tap("SquadGoals");
+        Robot.Tap("COLLECT");
+        Robot.Wait("JOIN A SQUAD TO EARN FREE (g)");
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class TQAchievementManager
         var way = goal.AchievementType switch
         {
             AchievementType.UpgradeBuilding => DoShopTutorial(SquadHouse),
-            AchievementType.JoinClan => DoBuildingTutorial(TQBuildingManager.clanHouse, TQTaskButton.Mode.SQUAD),
+            AchievementType.JoinClan => DoBuildingTutorial(AnySquadHouse, TQTaskButton.Mode.SQUAD),
             AchievementType.RequestZindle => DoRequestZindleTutorial(),
             _ => null,
         };

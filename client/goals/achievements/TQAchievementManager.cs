@@ -72,7 +72,7 @@ public sealed partial class TQAchievementManager : Component
         if (!SquadRewardButton) yield break;
         foreach (var id in clanRewardAchievementIds)
         {
-            var isReached = id == BeInSquad && TQClanManager.instance is { isInClan: true } || id == HaveSquadHouse && TQBuildingManager.clanHouse is not null;
+            var isReached = id == BeInSquad && TQClanManager.instance is { isInClan: true } || id == HaveSquadHouse && AnySquadHouse is not null;
             if (!isReached || Of(id) is not { userAchievement.IsComplete: false } goal) continue;
             myAchievements[id] = goal;
             goal.AddProgress(goal.achievement.Quantity);
@@ -115,13 +115,16 @@ public sealed partial class TQAchievementManager : Component
     // A Squad House counts from its first stone on.
     void OnBuildingPurchased(TQBuilding building)
     {
-        if (building == TQBuildingManager.clanHouse) Run(CheckForAlreadyCompletedSquadAchievements());
+        if (building.combinedProto is { Type: StructureInfoProto.Types.StructType.Clan }) Run(CheckForAlreadyCompletedSquadAchievements());
     }
 
     // A finished building may be the Squad House, or what it needs.
     void OnChanged(string path, Dictionary<string, object?>? values) => UpdateFreeGemsButton();
 
     void CountWaiting() => Waiting = myAchievements.Values.Count(static mine => mine is { IsWaiting: true, clanAchievement: false });
+
+    // Also one that is being built, which the town does not know as such yet.
+    static TQBuilding? AnySquadHouse => TQBuildingManager.instance!.buildings.Values.FirstOrDefault(static building => building.combinedProto is { Type: StructureInfoProto.Types.StructType.Clan });
 
     static bool CanHaveSquadHouse() => TQDataManager.instance.GetAll<TQFullBuildingProto>().Values
         .Any(static level => level.structInfo is { StructType: StructureInfoProto.Types.StructType.Clan, PredecessorStructId: 0 } && level.incompletePrereqList.Count == 0);
