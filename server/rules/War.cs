@@ -44,11 +44,10 @@ sealed class War
     }
 
     /// <summary>What a member has done for the squad.</summary>
-    public int PointsOf(Squad squad, string member) =>
-        turn.Content.Rivals.ContainsKey(member) ? (int)(Made(squad) * Weight(member) / Neighbours(squad).Sum(Weight)) : Of(squad).Points.GetValueOrDefault(member);
+    public int PointsOf(Squad squad, string member) => turn.Content.Rivals.ContainsKey(member) ? Shares(squad)[member] : Of(squad).Points.GetValueOrDefault(member);
 
     /// <summary>Whoever has left has still done their part.</summary>
-    public long Score(Squad squad) => Of(squad).Points.Values.Sum(static points => (long)points) + Neighbours(squad).Sum(mate => PointsOf(squad, mate));
+    public long Score(Squad squad) => Of(squad).Points.Values.Sum(static points => (long)points) + Shares(squad).Values.Sum();
 
     /// <summary>All squads, the best one first.</summary>
     public List<LimitedLeaderboardClanProto> Ranking(Squad? own)
@@ -76,10 +75,13 @@ sealed class War
 
     static long CoolDown(Tournament kind) => kind.CoolDownHours * 3_600_000L;
 
-    IEnumerable<string> Neighbours(Squad squad) => squad.Members.Select(entry => entry.UserUuid).Where(turn.Content.Rivals.ContainsKey);
-
-    // Some are more eager than others.
-    int Weight(string neighbour) => 1 + Lots.Of(neighbour, Id).Next(5);
+    // Some neighbours are more eager than others.
+    Dictionary<string, int> Shares(Squad squad)
+    {
+        var eager = squad.Members.Select(entry => entry.UserUuid).Where(turn.Content.Rivals.ContainsKey).ToDictionary(id => id, id => 1 + Lots.Of(id, Id).Next(5));
+        var each = Made(squad) / Math.Max(1, eager.Values.Sum());
+        return eager.ToDictionary(one => one.Key, one => (int)(each * one.Value));
+    }
 
     // Each time two of the neighbours' squads are ahead, and all others so close together that somebody who plays daily brings theirs to the third place.
     double Made(Squad squad)
