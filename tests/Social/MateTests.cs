@@ -102,8 +102,10 @@ public sealed class MateTests : TownGame
         Robot.Run(1);
         Robot.Tap("Hooray!");
         WaitForTown();
-        Robot.Wait(() => chat.AllPrivateChats.Exists(post => post.OtherUserId == call.defender.UserUuid), "the message to the mate");
-        Assert.StartsWith("I have successfully avenged you", chat.AllPrivateChats[0].Message);
+        AwaitAnswers();
+        var written = "";
+        await Server.Do(turn => written = turn.Talk(me, call.defender.UserUuid).Newest<Post>(1)[0].Text);
+        Assert.StartsWith("I have successfully avenged you", written);
         Assert.False(chat.clanAvenging.Find(call.IsEqual)!.CanAttack);
     }
 }
