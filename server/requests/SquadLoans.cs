@@ -66,7 +66,7 @@ static class SquadLoans
         {
             if (owner is null || Squad.Of(turn, owner) is not { } squad || squad.LoanOf(owner) is not { } loan || !reply.ClanTeamDonateUuid.Contains(loan.DonationUuid)) continue;
             squad.Data.ClanDonationSolicitations.Remove(loan);
-            squad.Tell(reply, player.Id);
+            squad.Tell(new VoidTeamDonationSolicitationResponseProto { Status = Success, Sender = player.Short, ClanTeamDonateUuid = { loan.DonationUuid } }, player.Id);
         }
         return reply;
     }

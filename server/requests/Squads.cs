@@ -41,14 +41,15 @@ static class Squads
         NeedNoSquad(turn, player);
         Refusal.If(SquadHouse.Of(turn.Records) is null, FailNotEnabled);
         Refusal.If(squad.IsFull, FailClanIsFull);
-        var isOpen = !squad.Clan.RequestToJoinRequired;
+        var (isOpen, isKnown) = (!squad.Clan.RequestToJoinRequired, squad.Find(player.Id) is not null);
         if (isOpen) Enter(turn, squad, player);
         else player.Apply(turn, squad);
         var reply = new RequestJoinClanResponseProto
         {
             Status = isOpen ? SuccessJoin : SuccessRequest, Sender = player.Short, ClanUuid = squad.Id, Requester = squad.Row(squad.Find(player.Id)!), MinClan = squad.Short, FullClan = squad.WithSize,
         };
-        squad.Tell(reply, player.Id, onlyLeaders: !isOpen);
+        // Leaders hear of each application once, however often it is made.
+        if (isOpen || !isKnown) squad.Tell(reply, player.Id, onlyLeaders: !isOpen);
         if (!isOpen) return reply;
         TellAll(turn, squad, player);
         SmallTalk.Greet(turn, squad, player);

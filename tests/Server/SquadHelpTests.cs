@@ -23,8 +23,8 @@ public class SquadHelpTests : SquadTest
     static Task<FulfillTeamDonationSolicitationResponseProto> Lend(RawGame game, ClanMemberTeamDonationProto wish, string zindle) => game.Ask<FulfillTeamDonationSolicitationResponseProto>(
         CFulfillTeamDonationSolicitationEvent, new FulfillTeamDonationSolicitationRequestProto { Sender = game.Sender, Solicitation = wish, Fump = new() { UserMonsterUuid = zindle } });
 
-    static async Task<VoidTeamDonationSolicitationResponseProto> Use(RawGame game, ClanMemberTeamDonationProto wish) =>
-        await game.Ask<VoidTeamDonationSolicitationResponseProto>(CVoidTeamDonationSolicitationEvent, new VoidTeamDonationSolicitationRequestProto { Sender = game.Sender, Solicitations = { wish } });
+    static async Task<VoidTeamDonationSolicitationResponseProto> Use(RawGame game, params ClanMemberTeamDonationProto[] wishes) =>
+        await game.Ask<VoidTeamDonationSolicitationResponseProto>(CVoidTeamDonationSolicitationEvent, new VoidTeamDonationSolicitationRequestProto { Sender = game.Sender, Solicitations = { wishes } });
 
     Task Build(RawGame game, string id) => Server.Do(turn => turn.PlayerOf(game.Id).Town.OwnerNormStructs.Add(
         new FullUserStructureProto { UserStructUuid = id, UserUuid = game.Id, StructId = Vault + 2, PurchaseTime = turn.Now, Coordinates = new() }));
@@ -124,7 +124,8 @@ public class SquadHelpTests : SquadTest
         Assert.Equal((0, true), await Look(turn => (turn.PlayerOf(mates[0].Id).Roster.UsersMonsters[last - 1].CurrentHealth, turn.PlayerOf(mates[1].Id).Roster.UsersMonsters[last - 1].CurrentHealth > 0)));
 
         Assert.Equal(FailFulfilledRequestExists, (await Wish(leader, gems: 50)).Status);
-        Assert.Equal([wish.DonationUuid], (await Use(leader, wish)).ClanTeamDonateUuid);
+        // Others are told only of the player's own.
+        Assert.Equal([wish.DonationUuid, "another"], (await Use(leader, wish, new() { DonationUuid = "another" })).ClanTeamDonateUuid);
         Assert.Equal(Success, (await Use(leader, wish)).Status);
         Assert.Equal([wish.DonationUuid], (await mates[1].Take<VoidTeamDonationSolicitationResponseProto>()).ClanTeamDonateUuid);
         Assert.Equal([FailNotComplete, FailInsufficientGems, Success], [(await Wish(leader)).Status, (await Wish(leader, gems: 5)).Status, (await Wish(leader, gems: 30)).Status]);

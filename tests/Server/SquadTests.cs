@@ -74,6 +74,9 @@ public class SquadTests : SquadTest
     static async Task<ResponseStatus> Boot(RawGame game, RawGame other) => (await game.Ask<BootPlayerFromClanResponseProto>(CBootPlayerFromClanEvent,
         new BootPlayerFromClanRequestProto { Sender = game.Sender, PlayerToBootUuid = other.Id })).Status;
 
+    static async Task<ResponseStatus> Withdraw(RawGame game, string squad) =>
+        (await game.Ask<RetractRequestJoinClanResponseProto>(CRetractRequestJoinClanEvent, new RetractRequestJoinClanRequestProto { Sender = game.Sender, ClanUuid = squad })).Status;
+
     static async Task<ResponseStatus> Answer(RawGame game, RawGame other, bool accept) => (await game.Ask<ApproveOrRejectRequestToJoinClanResponseProto>(CApproveOrRejectRequestToJoinClanEvent,
         new ApproveOrRejectRequestToJoinClanRequestProto { Sender = game.Sender, RequesterUuid = other.Id, Accept = accept })).Status;
 
@@ -141,7 +144,11 @@ public class SquadTests : SquadTest
         var (first, second, game) = (await PlayWithHouse(), await PlayWithHouse(), await PlayWithHouse());
         var (closed, kind) = (await Found(first, "Closed", byRequest: true), await Found(second, "Kind", byRequest: true));
         Assert.Equal([SuccessRequest, SuccessRequest, SuccessRequest], [(await Join(game, closed)).Status, (await Join(game, closed)).Status, (await Join(game, kind)).Status]);
-        Assert.Equal(game.Id, (await first.Take<RequestJoinClanResponseProto>()).Sender.UserUuid);
+        var late = await PlayWithHouse();
+        await Join(late, closed);
+        await Withdraw(late, closed);
+        // Asking again is no news.
+        Assert.Equal([game.Id, late.Id], [(await first.Take<RequestJoinClanResponseProto>()).Sender.UserUuid, (await first.Take<RequestJoinClanResponseProto>()).Sender.UserUuid]);
         Assert.Equal([closed, kind], (await game.Start()).UserClanInfo.Select(entry => entry.ClanUuid));
         Assert.Equal([Leader, Requesting], (await Show(first, closed)).Members.Select(row => row.ClanStatus));
         Assert.Equal([Leader], (await Show(second, closed)).Members.Select(row => row.ClanStatus)); // others do not see who wants to join
@@ -156,7 +163,7 @@ public class SquadTests : SquadTest
         await game.Take<RetrieveClanDataResponseProto>();
         Assert.Equal(FailAlreadyInClan, await Answer(first, game, accept: true));
         Assert.Single((await Show(first, closed)).Members); // whoever has joined wants to join nothing else
-        Assert.Equal(FailAlreadyInClan, (await game.Ask<RetractRequestJoinClanResponseProto>(CRetractRequestJoinClanEvent, new RetractRequestJoinClanRequestProto { Sender = game.Sender, ClanUuid = closed })).Status);
+        Assert.Equal(FailAlreadyInClan, await Withdraw(game, closed));
     }
 
     [Theory]
