@@ -47,4 +47,19 @@ public class RefusalTests : SquadTown
         Robot.Wait("TaskBar/Speed Up!");
         Assert.Equal("Town Hall", Find("Town Hall").combinedProto!.structInfo.Name);
     }
+
+    [Fact]
+    public async Task What_was_lost_with_the_connection_can_be_asked_again()
+    {
+        await BuildHouse();
+        Server.Faults.Disconnect(CCreateClanEvent, isLost: true);
+        FoundOwn();
+        Robot.Tap("Reconnect");
+        WaitForTown();
+        Assert.Equal(3000, Cash);
+        Robot.Tap("Squad");
+        Robot.Tap("CREATE SQUAD");
+        Robot.Tap("2,000");
+        Robot.Wait("TQClanDetailScreen/Knitters");
+    }
 }

@@ -8,9 +8,15 @@ namespace Brindlecove;
 /// </summary>
 public class MenuButton : Button
 {
+    /// <summary>Counts how often the game has started over.</summary>
+    static int run;
+
     readonly Stack line;
     Spinner? spinner;
     string color = "";
+    int waitsInRun;
+
+    static MenuButton() => GameState.Reloading += static () => run++;
 
     public MenuButton(string color, string text = "", string icon = "")
     {
@@ -62,7 +68,7 @@ public class MenuButton : Button
         {
             if (value == Waits) return;
             if (spinner is null) Children.Add(spinner = new Spinner { Size = new(40, 40), Place = new(0, 2) });
-            (spinner.Active, line.Active, Usable) = (value, !value, !value);
+            (spinner.Active, line.Active, Usable, waitsInRun) = (value, !value, !value, run);
         }
     }
 
@@ -76,6 +82,8 @@ public class MenuButton : Button
     {
         base.OnEnable();
         line.MaxWidth = Width - 28;
+        // What was asked before a lost connection is never answered.
+        if (waitsInRun != run) Waits = false;
     }
 
     void ShowIcon() => IconSprite.Active = IconSprite.SpriteName.Length > 0;
