@@ -14,10 +14,15 @@ public static class ClanMemberTeamDonationProtoExtensions
 
         public Color BottomViewTextColor => new(1, 0.89411765f, 0);
 
-        /// <summary>It is no news that anybody would have to look at.</summary>
-        public bool IsRead => true;
+        /// <summary>All wishes share one mark, as if the same player had written them.</summary>
+        public PrivateChatPostProto PrivateChat => new() { Poster = new() { UserUuid = "ClanChatReadStatus" }, Recipient = TQWhiteboard.localMup, TimeOfPost = wish.TimeOfSolicitation };
 
-        public void MarkAsRead() { }
+        public bool IsRead => wish.IsFulfilled || TQWhiteboard.IsMe(wish.Solicitor) || wish.PrivateChat.IsRead;
+
+        public void MarkAsRead()
+        {
+            if (!wish.IsRead) wish.PrivateChat.MarkAsRead();
+        }
 
         public void UpdateInChatBubble(TQChatBubble bubble)
         {
