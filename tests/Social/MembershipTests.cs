@@ -80,6 +80,54 @@ public class MembershipTests : SquadTown
     }
 
     [Fact]
+    public async Task The_list_shows_what_the_player_can_do_now()
+    {
+        await BuildHouse();
+        await using var bakers = await Other();
+        await using var knitters = await Other();
+        await Found(bakers, "Bakers", byRequest: true);
+        await Found(knitters, "Knitters");
+        Robot.Tap("Squad");
+        Robot.Wait("Bakers/Request");
+        Robot.Tap("Bakers");
+        Robot.Tap("TQClanDetailScreen/Request");
+        Robot.Wait("TQClanDetailScreen/Cancel");
+        Robot.Press(Key.Escape);
+        Robot.Wait("Bakers/Cancel");
+        Robot.Tap("Knitters/Join");
+        Robot.Wait("TQClanDetailScreen/Leave");
+        Robot.Tap("BROWSE");
+        Robot.Tap("Knitters/Leave");
+        Assert.False(Robot.Sees("Bakers/Cancel") || Robot.Sees("Bakers/Request"));
+        Robot.Tap("GenericPopup/Leave");
+        Robot.Wait("Bakers/Request");
+        // The squad ends while it is on the screen.
+        await knitters.Ask<LeaveClanResponseProto>(CLeaveClanEvent, new LeaveClanRequestProto { Sender = knitters.Sender });
+        Robot.Tap("Knitters/Join");
+        Robot.WaitUntilGone("Knitters");
+        Robot.Wait("Bakers/Request");
+    }
+
+    [Fact]
+    public async Task Whoever_is_asked_about_is_booted_although_the_rows_have_moved()
+    {
+        await using var first = await InSquadWith("Ann");
+        await using var second = await Other("Ben");
+        await using var third = await Other("Cat");
+        await Join(second);
+        await Join(third);
+        Robot.Tap("Squad");
+        Robot.Tap("Ben/Options");
+        Robot.Tap("Ben/Boot From Squad");
+        Robot.Wait("Boot Member?");
+        await first.Ask<LeaveClanResponseProto>(CLeaveClanEvent, new LeaveClanRequestProto { Sender = first.Sender });
+        Robot.WaitUntilGone("Ann");
+        Robot.Tap("Boot");
+        Assert.Equal("Ben", (await third.Take<BootPlayerFromClanResponseProto>()).PlayerToBoot.Name);
+        Robot.Wait("Cat/Options");
+    }
+
+    [Fact]
     public async Task Who_has_too_little_cash_pays_the_rest_in_gems_and_gets_all_back_from_a_refusal()
     {
         await using var other = await Other();

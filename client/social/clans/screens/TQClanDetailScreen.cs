@@ -30,7 +30,7 @@ public sealed class TQClanDetailScreen : Widget
 
     public TQClanDetailScreen()
     {
-        joinButton = new(leaveButton, clan => OnEdit?.Invoke(clan)) { Bottom = 90, Width = 188, Style = Styles.Button };
+        joinButton = new(leaveButton) { Bottom = 90, Width = 188, Style = Styles.Button };
         loading.Children.Add(note);
         Children.Add(new Sprite("panel-inset")
         {
@@ -39,8 +39,6 @@ public sealed class TQClanDetailScreen : Widget
         Children.Add(members);
         Children.Add(loading);
     }
-
-    public Action<FullClanProto>? OnEdit { get; set; }
 
     public FullClanProtoWithClanSize? Clan { get; private set; }
 

@@ -11,12 +11,9 @@ public sealed class TQClanJoinButton : MenuButton
     /// <summary>Beside a button that changes the squad stands one that leaves it.</summary>
     readonly MenuButton? leaveButton;
 
-    /// <summary>Told when the player wants to change the squad.</summary>
-    readonly Action<FullClanProto>? edit;
-
-    public TQClanJoinButton(MenuButton? leaveButton = null, Action<FullClanProto>? edit = null) : base("green")
+    public TQClanJoinButton(MenuButton? leaveButton = null) : base("green")
     {
-        (Style, this.leaveButton, this.edit) = (Styles.White(22), leaveButton, edit);
+        (Style, this.leaveButton) = (Styles.White(22), leaveButton);
         leaveButton?.OnClick = ConfirmLeavePopup;
         OnClick = Do;
     }
@@ -51,6 +48,7 @@ public sealed class TQClanJoinButton : MenuButton
     {
         base.OnEnable();
         MessageBroker.Subscribe(Messages.GAMESTATE_UPDATE_NOTIFICATION, LookAnew);
+        LookAnew();
     }
 
     protected override void OnDisable()
@@ -77,7 +75,7 @@ public sealed class TQClanJoinButton : MenuButton
             case JoinButtonMode.JOIN or JoinButtonMode.REQUEST: DoJoinOrRequest(); break;
             case JoinButtonMode.CANCEL: TQClanManager.instance!.RetractJoinRequest(clan!.Clan.ClanUuid, Wait()); break;
             case JoinButtonMode.LEAVE: ConfirmLeavePopup(); break;
-            case JoinButtonMode.EDIT: edit?.Invoke(clan!.Clan); break;
+            case JoinButtonMode.EDIT: TQClanPopup.Instance.GoToEdit(clan!.Clan); break;
         }
     }
 
@@ -87,8 +85,8 @@ public sealed class TQClanJoinButton : MenuButton
         TQClanManager.instance!.JoinOrApplyToClan(squad.Clan.ClanUuid, isDone =>
         {
             answered(isDone);
-            if (!isDone) return;
-            if (joins) TQSolvaneManager.instance?.RecordSquadJoin(squad.Clan.Name, squad.ClanSize);
+            if (!isDone) TQClanPopup.Instance.ForgetList();
+            else if (joins) TQSolvaneManager.instance?.RecordSquadJoin(squad.Clan.Name, squad.ClanSize);
             else TQSolvaneManager.instance?.RecordSquadJoin(squad.Clan.Name);
         });
     }

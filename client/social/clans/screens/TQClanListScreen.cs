@@ -41,12 +41,6 @@ public sealed class TQClanListScreen : Widget
         });
     }
 
-    protected override void Listen()
-    {
-        base.Listen();
-        Hear(ref TQActionManager.Clan.OnPlayerClanChange, ChangeClan);
-    }
-
     protected override void OnEnable()
     {
         base.OnEnable();
@@ -55,10 +49,12 @@ public sealed class TQClanListScreen : Widget
         if (!clansSearched) SearchClans();
     }
 
-    /// <summary>The next time it looks anew.</summary>
-    public void Forget() => clansSearched = false;
-
-    void ChangeClan(string clanUuid, UserClanStatus status, int icon) => Forget();
+    /// <summary>What it shows is old: it looks anew as soon as it is seen.</summary>
+    public void Forget()
+    {
+        clansSearched = false;
+        if (IsRunning) SearchClans();
+    }
 
     void Show(IReadOnlyList<FullClanProtoWithClanSize> squads)
     {

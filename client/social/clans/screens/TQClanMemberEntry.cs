@@ -94,6 +94,6 @@ public sealed class TQClanMemberEntry : Button
         nameLabel.Width = Math.Max(80, (HasOptions ? Width - 74 - settings.Width * settings.Scale : left) - 96);
         // Where there is little room, the options take the place of the name.
         nameLabel.Active = leaderLabel.Active = isRoomy || !HasOptions;
-        settings.MaxWidth = Width - 74 - (isRoomy ? 180 : 86);
+        settings.MaxWidth = Width - 74 - (isRoomy ? 222 : 86);
     }
 }

@@ -15,9 +15,12 @@ public sealed class TQClanMemberOptionButton : Button
     readonly TQClanDetailScreen listScreen;
     readonly OptionButtonMode mode;
 
+    /// <summary>The row may show somebody else by the time a question is answered.</summary>
+    readonly MinimumUserProtoForClans member;
+
     public TQClanMemberOptionButton(TQClanMemberEntry entry, TQClanDetailScreen listScreen, OptionButtonMode mode, bool isGood) : base(isGood ? "greensmallbutton" : "redsmallbutton")
     {
-        (this.entry, this.listScreen, this.mode) = (entry, listScreen, mode);
+        (this.entry, this.listScreen, this.mode, member) = (entry, listScreen, mode, entry.clanMember);
         var (header, label) = mode switch
         {
             OptionButtonMode.KICK => ("Boot From", "Squad"),
@@ -33,7 +36,7 @@ public sealed class TQClanMemberOptionButton : Button
         Children.Add(new Label(TQLocalizationManager.Get(label), Styles.White(18)) { Place = new(0, -7), Width = 86 });
     }
 
-    MinimumUserProtoForClans Member => entry.clanMember;
+    bool IsShown => listScreen.Clan is not null && entry.clanMember.Sender.UserUuid == member.Sender.UserUuid;
 
     /// <summary>What a leader of this rank can do with a member of that one, and whether it is good for the member.</summary>
     public static IEnumerable<(OptionButtonMode Mode, bool IsGood)> For(UserClanStatus member, UserClanStatus myRank) => (myRank, member) switch
@@ -62,7 +65,7 @@ public sealed class TQClanMemberOptionButton : Button
 
     void Answer(bool accept)
     {
-        TQClanManager.instance!.ApproveOrRejectRequestToJoinClan(Member.Sender.UserUuid, accept, Answered);
+        TQClanManager.instance!.ApproveOrRejectRequestToJoinClan(member.Sender.UserUuid, accept, Answered);
         if (accept)
         {
             listScreen.Count(1);
@@ -73,13 +76,14 @@ public sealed class TQClanMemberOptionButton : Button
 
     void DoPromoteDemote(UserClanStatus rank)
     {
-        TQClanManager.instance!.PromoteDemoteClanMember(Member.Sender.UserUuid, rank, Answered);
+        TQClanManager.instance!.PromoteDemoteClanMember(member.Sender.UserUuid, rank, Answered);
         SetRank(rank);
     }
 
     void DoKick()
     {
-        TQClanManager.instance!.BootPlayerFromClan(Member.Sender.UserUuid, Answered);
+        TQClanManager.instance!.BootPlayerFromClan(member.Sender.UserUuid, Answered);
+        if (!IsShown) return;
         listScreen.Count(-1);
         entry.CloseOptions();
         entry.Active = false;
@@ -87,13 +91,13 @@ public sealed class TQClanMemberOptionButton : Button
 
     void DoTransferOwner()
     {
-        TQClanManager.instance!.TransferClanOwnership(Member.Sender.UserUuid, Answered);
+        TQClanManager.instance!.TransferClanOwnership(member.Sender.UserUuid, Answered);
         entry.CloseOptions();
     }
 
     void SetRank(UserClanStatus rank)
     {
-        var changed = Member.Clone();
+        var changed = member.Clone();
         changed.ClanStatus = rank;
         entry.Init(changed);
     }
@@ -103,7 +107,7 @@ public sealed class TQClanMemberOptionButton : Button
         if (!isDone) listScreen.Refresh();
     }
 
-    void Ask(string title, string text, string does, Action act) => TQPopupManager.CreatePopup(title, string.Format(text, TextLayout.Escape(Member.Sender.Name)),
+    void Ask(string title, string text, string does, Action act) => TQPopupManager.CreatePopup(title, string.Format(text, TextLayout.Escape(member.Sender.Name)),
         ["Cancel", does], ["greymenuoption", "orangemenuoption"], [Close, () => { Close(); act(); }], "orange", b_localiseText: false, topCloseButton: false);
 
     static void Close() => TQActionManager.Popup.CloseTopPopupLayer?.Invoke();

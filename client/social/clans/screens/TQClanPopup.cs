@@ -33,7 +33,6 @@ public sealed class TQClanPopup : SheetWindow
         Children.Add(outside);
         Children.Add(new Panel { Inset = 12, Clips = true, Children = { screens } });
         clanListScreen.OnPick = squad => GoToDetails(squad.Clan.ClanUuid, slides: true);
-        clanDetailScreen.OnEdit = GoToEdit;
         clanCreateScreen.OnBack = () => StepBack();
     }
 
@@ -51,12 +50,21 @@ public sealed class TQClanPopup : SheetWindow
         if (playerClanUuid.Length > 0) Begin();
     }
 
+    /// <summary>The squads to choose from are not as the list has them.</summary>
+    public void ForgetList() => clanListScreen.Forget();
+
     /// <summary>What a tab shows.</summary>
     public void GoToMode(ClanPopupMode mode)
     {
         if (mode == ClanPopupMode.DETAILS) GoToDetails(TQClanManager.userClanUuid);
         else if (mode == ClanPopupMode.CREATE) clanCreateScreen.InitCreate();
         Show(mode, ScreenOf(mode));
+    }
+
+    public void GoToEdit(FullClanProto clan)
+    {
+        clanCreateScreen.InitEdit(clan);
+        Show(ClanPopupMode.EDIT, clanCreateScreen, 1);
     }
 
     protected override bool StepBack()
@@ -92,6 +100,7 @@ public sealed class TQClanPopup : SheetWindow
         base.OnDisable();
         Talcor.MessageBroker.UnSubscribe(Talcor.Messages.CLAN_HELPS_CHANGED_NOTIFICATION, CountHelps);
         foreach (var screen in screens) screen.Active = false;
+        ForgetList();
     }
 
     void Begin()
@@ -115,18 +124,13 @@ public sealed class TQClanPopup : SheetWindow
         ShowTabs();
         if (clanUuid.Length == 0) GoToMode(ClanPopupMode.BROWSE);
         else GoToDetails(clanUuid, slides: true, currMode == ClanPopupMode.EDIT ? -1 : 1);
+        ForgetList();
     }
 
     void GoToDetails(string clanUuid, bool slides = false, int way = 1)
     {
         clanDetailScreen.Init(clanUuid, canGoBack: currMode == ClanPopupMode.BROWSE && !TQClanHelp.Same(clanUuid, TQClanManager.userClanUuid));
         Show(ClanPopupMode.DETAILS, clanDetailScreen, slides ? way : 0);
-    }
-
-    void GoToEdit(FullClanProto clan)
-    {
-        clanCreateScreen.InitEdit(clan);
-        Show(ClanPopupMode.EDIT, clanCreateScreen, 1);
     }
 
     /// <param name="way">From where it slides in: 1 for the right, -1 for the left, 0 for at once.</param>
