@@ -44,7 +44,7 @@ sealed class War
     }
 
     /// <summary>What a member has done for the squad.</summary>
-    public int PointsOf(Squad squad, string member) => turn.Content.Rivals.ContainsKey(member) ? Shares(squad)[member] : Of(squad).Points.GetValueOrDefault(member);
+    public int PointsOf(Squad squad, string member) => turn.Content.Rivals.ContainsKey(member) ? Shares(squad).GetValueOrDefault(member) : Of(squad).Points.GetValueOrDefault(member);
 
     /// <summary>Whoever has left has still done their part.</summary>
     public long Score(Squad squad) => Of(squad).Points.Values.Sum(static points => (long)points) + Shares(squad).Values.Sum();

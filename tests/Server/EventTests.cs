@@ -120,6 +120,21 @@ public class EventTests : ServerTest
     }
 
     [Fact]
+    public async Task Neighbours_who_only_want_to_join_have_no_part_in_a_war()
+    {
+        await Change((turn, player) =>
+        {
+            var squad = Squad.Found(turn, new FullClanProto { ClanUuid = "knitters", Name = "Knitters", Tag = "KNIT", RequestToJoinRequired = true });
+            squad.Enter(player, UserClanStatus.Leader);
+            var neighbour = turn.PlayerOf(turn.Content.Rivals.Keys.First());
+            neighbour.Apply(turn, squad);
+            Assert.Equal(0, squad.Row(squad.Find(neighbour.Id)!).TournamentScore);
+            Assert.Equal(0, War.Now(turn)!.Score(squad));
+        });
+        Assert.Equal(6, (await Ranking((await Fetch()).TournamentId)).OwnRanking.Rank);
+    }
+
+    [Fact]
     public async Task Who_plays_daily_ends_among_the_first_three_and_no_squad_ever_falls_back()
     {
         await CollectSquadGoals();
