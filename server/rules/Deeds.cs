@@ -45,12 +45,12 @@ sealed class Deeds(Turn turn, Player player)
     {
         Count(AchievementType.EnhancePoints, experience);
         Count(EventGoals.Of(Goal.EnhanceCommon, after.Kind.Quality), experience);
-        Count(EventGoals.IsCake(after.Kind) ? Goal.GainEnhanceStrengthFromCakeKid : Goal.GainEnhanceStrength, after.StrengthForPlayer - before.StrengthForPlayer);
+        Count(EventGoals.IsCake(after.Kind) ? Goal.GainEnhanceStrengthFromCakeKid : Goal.GainEnhanceStrength, after.Strength - before.Strength);
         Count(Goal.EnhanceCakeKidFeeder, cakes);
     }
 
     /// <summary>One of two has become something better.</summary>
-    public void Evolved(Zindle first, Zindle evolved) => Count(Goal.GainEvolutionStrength, evolved.StrengthForPlayer - first.StrengthForPlayer);
+    public void Evolved(Zindle first, Zindle evolved) => Count(Goal.GainEvolutionStrength, evolved.Strength - first.Strength);
 
     // Battles
 

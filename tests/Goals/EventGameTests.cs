@@ -9,6 +9,8 @@ namespace Brindlecove.Tests;
 /// <summary>Events and squad wars in the running game with its server.</summary>
 public class EventGameTests : TownGame
 {
+    const int Cake = 201, Soup = 2;
+
     static TQMiniEventManager Events => TQMiniEventManager.instance!;
 
     void Change(Action<Turn, Player> change)
@@ -144,10 +146,15 @@ public class EventGameTests : TownGame
     [Fact]
     public void Game_and_server_count_the_same()
     {
-        Begin((_, player) =>
+        Begin((turn, player) =>
         {
             player.User.Cash = 1000;
             foreach (var zindle in player.Roster.UsersMonsters) (zindle.CurrentLvl, zindle.CurrentHealth) = (15, 100_000);
+            foreach (var (name, kind, level) in ((string, int, int)[])[("fed", 1, 6), ("cake", Cake, 1)])
+                player.Roster.UsersMonsters.Add(new FullUserMonsterProto { UserMonsterUuid = name, UserUuid = player.Id, MonsterId = kind, CurrentLvl = level, CurrentExp = Experience.For(turn.Content.Monsters[kind], level), CurrentHealth = 10, IsComplete = true, NumPieces = 1 });
+            player.Town.OwnerNormStructs.First(building => building.StructId == 825).StructId = 826;
+            player.BattleItems.BattleItem.Clear();
+            player.BattleItems.BattleItem.Add(new UserBattleItemProto { UserUuid = player.Id, BattleItemId = Soup, Quantity = 1 });
         });
         // An event that asks for everything there is.
         Change((_, player) =>
@@ -163,6 +170,7 @@ public class EventGameTests : TownGame
         Robot.Wait(() => !hall.upgrade.isComplete, "the builders to begin");
         Pass(TimeSpan.FromMinutes(1));
         Robot.Wait(() => hall.upgrade.isComplete && !hall.upgrade.progressBar.upgrading, "the builders");
+        Feed();
         Go(Goal.ClanDonate);
         Robot.Tap("Help All");
         Robot.Run(1);
@@ -174,11 +182,41 @@ public class EventGameTests : TownGame
         Robot.Wait("Attack!");
         Robot.Run(1);
         Robot.Tap("Attack!");
+        Eat();
         Fight("Hooray!");
         AwaitAnswers();
 
         Change((_, player) => Assert.Equal(Counted(player.Get<UserMiniEventProto>()), Counted(Events.miniEventProto!)));
-        Assert.Superset(new HashSet<Goal> { Goal.GainBuildingStrength, Goal.ClanHelp, Goal.SpinBasicGrab, Goal.StealCash, Goal.StealOil, Goal.PvpWinAgainstBronze }, Counted(Events.miniEventProto!).Select(goal => goal.Item1).ToHashSet());
+        Assert.Superset(new HashSet<Goal> { Goal.GainBuildingStrength, Goal.ClanHelp, Goal.SpinBasicGrab, Goal.StealCash, Goal.StealOil, Goal.PvpWinAgainstBronze, Goal.UseHealthPotionInPvp, Goal.EnhanceCakeKidFeeder, Goal.GainEnhanceStrength }, Counted(Events.miniEventProto!).Select(goal => goal.Item1).ToHashSet());
+
+        void Feed()
+        {
+            Go(Goal.EnhanceCommon);
+            TQPickEnhanceScreen.instance!.PickMonster(TQMonsterManager.instance!.GetMonsterByMonsterUUID("fed")!);
+            Robot.Run(0.5f);
+            Assert.True(TQEnhancementManager.instance!.AddMonster(TQMonsterManager.instance.GetMonsterByMonsterUUID("cake")!));
+            TQDoEnhanceScreen.instance!.Init();
+            Robot.Tap("Feed");
+            Robot.Wait(() => TQEnhancementManager.instance.hasEnhancement, "the first bite");
+            Pass(TimeSpan.FromHours(1));
+            Robot.Wait(() => TQEnhancementManager.instance.finished, "the last bite");
+            Go(Goal.EnhanceCommon);
+            Robot.Tap("Collect");
+            Robot.Tap("Skip");
+            Robot.Run(1);
+        }
+
+        static void Eat()
+        {
+            var battle = PZCombatManager.instance!;
+            Robot.Wait(() => PZPuzzleManager.instance!.swapLock == 0 && battle is { activePlayer.alive: true, activeEnemy.alive: true } && PZCombatScheduler.instance!.GetCurrentMove() == CombatTurn.PLAYER, "the player's turn");
+            battle.activePlayer.monster!.currHP = 1;
+            Robot.Tap("potion1");
+            Robot.Wait("Chicken Soup");
+            Robot.Run(0.5f);
+            Robot.Tap("Chicken Soup");
+            Robot.Wait(() => battle.itemUsedInPvP.ContainsKey(Soup), "the soup");
+        }
 
         static List<(Goal, int)> Counted(UserMiniEventProto record) => [.. record.Goals.Select(goal => ((Goal)goal.MiniEventGoalId, goal.Progress)).Order()];
 

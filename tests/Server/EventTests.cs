@@ -84,6 +84,27 @@ public class EventTests : ServerTest
     }
 
     [Fact]
+    public async Task Items_count_where_a_player_is_fought_also_those_that_were_bought_there()
+    {
+        await CollectSquadGoals();
+        await Event();
+        await Change((turn, player) => player.Get<UserMiniEventProto>().MiniEvent.Goals.Add(new MiniEventGoalProto { MiniEventGoalId = 1, GoalType = Goal.UseHealthPotionInPvp, GoalAmt = 1, PointsGained = 1 }));
+        var soup = Content.Find<BattleItemProto>(2)!;
+        foreach (var (isFight, expected) in new[] { (false, 0), (true, 2) })
+        {
+            await Change((turn, player) =>
+            {
+                player.Get<Duel>().Enemy = isFight ? new() : null;
+                player.BattleItems.BattleItem.Clear();
+                player.BattleItems.BattleItem.Add(new UserBattleItemProto { UserUuid = player.Id, BattleItemId = soup.BattleItemId, Quantity = 1 });
+            });
+            await game.StatusOf(CDiscardBattleItemEvent, new DiscardBattleItemRequestProto { DiscardedBattleItemIds = { soup.BattleItemId } });
+            await game.StatusOf(CUpdateUserCurrencyEvent, new UpdateUserCurrencyRequestProto { GemsSpent = soup.InBattleGemCost, Reason = BattleItemMaking.BoughtInBattle(soup) });
+            Assert.Equal(expected, await Look((_, player) => player.Get<UserMiniEventProto>().Goals.FirstOrDefault(goal => goal.MiniEventGoalId == 1)?.Progress ?? 0));
+        }
+    }
+
+    [Fact]
     public async Task A_war_counts_what_its_squad_earns_and_pays_those_who_took_part_once()
     {
         var war = await Fetch();
