@@ -1,6 +1,6 @@
 using Brindlecove.App;
+using Brindlecove.Server;
 using Com.Sorvik.Proto;
-using Engine;
 
 namespace Brindlecove.Tests;
 
@@ -11,12 +11,12 @@ public class LessonTests : TownGame
 
     static TQTutorialManager Tutorial => TQTutorialManager.instance!;
 
-    void Change(Action<Brindlecove.Server.Player> change) => Server.Do(turn => change(turn.PlayerOf(TQWhiteboard.localUser!.UserUuid))).Wait();
+    void Change(Action<Turn, Player> change) => Server.Do(turn => change(turn, turn.PlayerOf(TQWhiteboard.localUser!.UserUuid))).Wait();
 
     /// <summary>The player has won all missions up to one, and comes home from the last of them.</summary>
-    void ComeHomeFrom(int mission, Action<Brindlecove.Server.Player>? change = null)
+    void ComeHomeFrom(int mission, Action<Player>? change = null)
     {
-        Change(player =>
+        Change((_, player) =>
         {
             for (var won = 2; won <= mission; won += 2) player.Campaign.CompletedTasks.Add(new UserTaskCompletedProto { TaskId = won });
             player.User.IsBoughtRiggedBoosterPack = true;
@@ -105,6 +105,24 @@ public class LessonTests : TownGame
         PZCombatManager.instance!.winLosePopup!.InitWin(1, 2, 3, [TQDataManager.instance.Get<MonsterProto>(17)!], [], null);
         Pupil.Follow("Collect all pieces to complete your Hero");
         IsOver();
+    }
+
+    [Fact]
+    public void Whose_squad_is_at_war_is_told_how_to_help_it()
+    {
+        // On Sundays nobody fights.
+        if (DateTime.UtcNow.DayOfWeek == 0) Pass(TimeSpan.FromDays(1));
+        Change((turn, player) =>
+        {
+            foreach (var goal in turn.Content.Constants.ClanConstants.AchievementIdsForClanRewards) player.Quests.UserAchievements.Add(new UserAchievementProto { AchievementId = goal, Progress = 1, IsComplete = true, IsRedeemed = true });
+            Squad.Find(turn, turn.Content.Own.Rivals.Clans[2].ClanUuid)!.Enter(player, UserClanStatus.Member);
+        });
+        ComeHomeFrom(ThirdMission, player => player.User.Cash = 0);
+        Pupil.Follow("You win the Squad War by having your squad earn the most points in the competition.");
+        Pupil.Follow("At the end of the Squad War, Squads will be ranked based on the points they earned. The #1 Squad will get an Epic Hero! That's insane!");
+        IsOver();
+        TQActionManager.Scene.OnCity!();
+        Assert.False(TQTutorialManager.IsOn);
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public static class GameScene
             new BattleItemsManager(), new TQResearchManager(), new TQMiniJobManager(), new TQNewHospitalManager(), new TQEnhancementManager(), new TQEvolutionManager(),
             new TQClanManager(), new TQChatManager(), new TQAchievementManager(), new TQQuestManager(), new TQMiniEventManager(), new TQClanEventManager(), new TQDailyLoginManager(), new TQEventManager(),
             new TQBoardBuilderManager(), new PZCombatManager(), new TQLoadSavedTask(), new TQTutorialManager(),
-            new TQPuzzlePieceTutorial(), new TQBuildingUpgradeTutorial(), new TQGachaTutorial(), new TQBonusSlotTutorial(), new TQEnhanceTutorial(), new PZSkillTutorial(), new TQAdditionalTutorial(),
+            new TQPuzzlePieceTutorial(), new TQBuildingUpgradeTutorial(), new TQGachaTutorial(), new TQBonusSlotTutorial(), new TQSquadWarTutorial(), new TQEnhanceTutorial(), new PZSkillTutorial(), new TQAdditionalTutorial(),
             new TQRateUsManager(), new TQIAPManager(), new TQDeepLinkManager(), new TQInGameMessageManager(), new TQPurchaseHandler(),
         },
     };
