@@ -23,7 +23,7 @@ public sealed class TQDialogueUI : Panel
     readonly TweenScale bubbleInTween = new() { From = new(0.8f, 0.8f, 1), To = System.Numerics.Vector3.One, Duration = 0.25f, Curve = Ease.OutBack };
     readonly TweenAlpha dialogueBoxTween = new() { From = 0, To = 1, Duration = 0.15f }, gradientTween = new() { From = 0, To = Styles.Shade.A, Duration = 0.25f };
 
-    Routine? leaving;
+    Routine? coming, leaving;
     bool isAsked;
 
     /// <param name="isRight">Who speaks stands at the right, and looks to the left.</param>
@@ -67,7 +67,7 @@ public sealed class TQDialogueUI : Panel
     public Routine RunDialogue(string bundleName, string mobsterImgName, string mobsterName, string dialogue, bool hitbox)
     {
         isAsked = hitbox;
-        return Run(BringInMobster(bundleName, mobsterImgName, mobsterName, dialogue, hitbox));
+        return coming = Run(BringInMobster(bundleName, mobsterImgName, mobsterName, dialogue, hitbox));
     }
 
     /// <summary>Everything leaves.</summary>
@@ -80,6 +80,7 @@ public sealed class TQDialogueUI : Panel
 
     public void ForceOut()
     {
+        coming?.Stop();
         leaving?.Stop();
         clickbox.Active = false;
         foreach (var tween in (Tween[])[gradientTween, dialogueBoxTween, mobsterTween, bubbleInTween]) Set(tween, 0);
@@ -123,8 +124,10 @@ public sealed class TQDialogueUI : Panel
         while (dialogueBoxTween.Progress < 1) yield return Wait.Frame;
     }
 
+    // Also who is still coming in.
     Routine Leave(IEnumerator<Wait> steps)
     {
+        coming?.Stop();
         leaving?.Stop();
         clickbox.Active = false;
         return leaving = Run(steps);

@@ -73,14 +73,19 @@ public class LessonTests : TownGame
     [Fact]
     public void The_first_skill_is_explained_before_it_can_hurt()
     {
-        ComeHomeFrom(ThirdMission, player => player.User.Cash = 0);
+        ComeHomeFrom(ThirdMission, static player =>
+        {
+            player.User.Cash = 0;
+            foreach (var zindle in player.Roster.UsersMonsters) (zindle.CurrentLvl, zindle.CurrentHealth) = (15, 5000);
+        });
         Robot.Tap("Battle");
         Robot.Tap("Fight!");
         for (var tries = 0; tries < 1000 && !Robot.Sees("The skill won't activate as long as you avoid the green orbs. Good luck!"); tries++)
         {
-            if (!Pupil.Act()) BoardRobot.Plays(PZCombatManager.instance!);
+            if (!Pupil.Act() && !TQTutorialManager.IsOn) BoardRobot.Plays(PZCombatManager.instance!);
             Robot.Run(0.2f);
         }
+        Assert.True(TQTutorialManager.IsOn);
         Pupil.Follow(static () => !TQTutorialManager.IsOn, "the end of the lesson");
         Robot.Wait(() => BoardRobot.Plays(PZCombatManager.instance!), "a move");
     }
