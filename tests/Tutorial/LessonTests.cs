@@ -139,9 +139,6 @@ public class LessonTests : TownGame
         TutorialKit.HasLessons = false;
         Robot.Tap("Reconnect");
         WaitForTown();
-        TQActionManager.Popup.CloseAllPopups!();
-        Robot.Run(1);
-        Robot.Tap("Build");
-        Robot.Wait("Shop");
+        IsOver();
     }
 }
