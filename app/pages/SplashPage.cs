@@ -11,7 +11,7 @@ static class SplashPage
         Name = "Splash",
         Children =
         {
-            new Sprite("splashbg") { Pivot = Pivots.Bottom, Place = new(0, -320), Components = { new CoverScreen() } },
+            TQSplashBg.Make(),
             new Sprite("marblewick") { Place = new(0, 190), Components = { new ShrinkToScreen(640) } },
         },
     }.Node;

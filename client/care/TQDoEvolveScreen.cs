@@ -77,7 +77,9 @@ public sealed class TQDoEvolveScreen : TQFunctionalScreen, IUpdate
 
     void IUpdate.Update()
     {
-        if (!Manager.isEvolving || Math.Max(0, Manager.timeLeftMillis) / 1000 == shownSeconds) return;
+        if (!Manager.isEvolving) return;
+        finalProduct.Dawn = (1 - MathF.Cos((float)(Time.RealNow * 2.6 % Math.Tau))) * 0.4f;
+        if (Math.Max(0, Manager.timeLeftMillis) / 1000 == shownSeconds) return;
         shownSeconds = Math.Max(0, Manager.timeLeftMillis) / 1000;
         totalTime.Text = TQUtil.TimeStringMed(shownSeconds * 1000);
     }
@@ -145,6 +147,8 @@ public sealed class TQDoEvolveScreen : TQFunctionalScreen, IUpdate
             Children.Add(podium);
             Children.Add(name);
         }
+
+        public float Dawn { set => podium.Dawn = value; }
 
         public void Show(MonsterProto kind, string text, bool isThere)
         {

@@ -5,7 +5,7 @@ namespace Brindlecove;
 /// <summary>Who is evolving, and for how long. A tap shows all of it.</summary>
 public sealed class TQEvolutionMonster : Button, IUpdate
 {
-    readonly Sprite monsterBG = new() { Left = 22, Size = new(112, 112) }, monsterSprite = new() { Place = new(0, 1) };
+    readonly Sprite monsterBG = new() { Left = 22, Size = new(112, 112) }, monsterSprite = new() { Place = new(0, 1), Components = { new Brewing() } };
     readonly Label evolutionMonsterName = new("", Styles.Name) { Left = 148, Top = 52, Width = 170, Wraps = true }, timeLeft = new("", Styles.Body) { Left = 148, Bottom = 38, Width = 170 };
     long shownSeconds;
 

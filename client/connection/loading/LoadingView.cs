@@ -12,7 +12,7 @@ public sealed class LoadingView : Panel
         Name = "LoadingScreen";
         Depth = 500;
         (bar.Filling.tweenToVal, bar.Filling.speed) = (true, 2);
-        Children.Add(new Sprite { Name = "Background", Solid = true, Components = { new TQSplashBg(), new CoverScreen() } });
+        Children.Add(TQSplashBg.Make());
         Children.Add(new Sprite("marblewick") { Left = 24, Top = 24, Width = 400 });
         Children.Add(new ColorBox(Styles.Shade) { Left = 0, Right = 0, Bottom = 0, Height = 84 });
         Children.Add(bar);

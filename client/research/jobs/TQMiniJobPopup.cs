@@ -196,6 +196,9 @@ public sealed class TQMiniJobPopup : TQFunctionalScreen, IUpdate
         (list.Active, team.Active) = (!isNarrow || currJob is null, !isNarrow || currJob is not null);
         list.Width = width;
         team.Left = isNarrow ? Edge : Edge + ListWidth + Gap;
-        foreach (var entry in jobEntries) entry.Width = width - 80;
+        // The room of a scroll bar that is not there belongs to the rows.
+        var needed = jobEntries.Sum(entry => entry.Height + rows.Gap) - rows.Gap;
+        rows.View.Right = needed > Height - 120 ? ScrollList.BarRoom : 0;
+        foreach (var entry in jobEntries) entry.Width = width - 44 - rows.View.Right.Value;
     }
 }

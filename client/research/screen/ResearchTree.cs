@@ -19,6 +19,8 @@ public sealed class ResearchTree : Widget
     public ResearchTree()
     {
         Inset = 0;
+        // A tree that stands in the middle leaves room above that scrolls with it.
+        view.Children.Add(new Widget { Pivot = Pivots.TopLeft, Size = new(1, 1), Touchable = false });
         bottomTabs = [new(this) { Active = false }, new(this) { Active = false }];
         Children.Add(new Sprite("itemsquare") { Left = Edge, Right = Edge, Top = 12, Bottom = 12, Children = { view, bottomTabs[0], bottomTabs[1] } });
     }
@@ -72,7 +74,7 @@ public sealed class ResearchTree : Widget
     void Uncover(ResearchNodeEntry node)
     {
         var scale = node.Node.Parent!.Scale.Y;
-        var covered = (RowHeight / 2 - node.Place.Y) * scale + view.ClipOffset.Y - (view.Height - BottomInfoTab.Room);
+        var covered = (RowHeight / 2 - node.Place.Y) * scale - node.Node.Parent.Place.Y + view.ClipOffset.Y - (view.Height - BottomInfoTab.Room);
         if (covered > 0) view.CurrentMomentum = new(0, covered / (view.MomentumAmount * 0.1f));
     }
 
@@ -100,7 +102,7 @@ public sealed class ResearchTree : Widget
         foreach (var node in nodes) AddBranches(root, node, nodes);
         foreach (var node in nodes) root.Children.Add(node);
         view.Children.Add(root);
-        return new(root, nodes, columns.Count * ResearchNodeEntry.Room);
+        return new(root, nodes, new(columns.Count * ResearchNodeEntry.Room, rows.Count * RowHeight + BottomInfoTab.Room));
     }
 
     // In narrow windows all of it is a little smaller. The view follows this widget only later.
@@ -108,8 +110,9 @@ public sealed class ResearchTree : Widget
     {
         if (!researchTrees.TryGetValue(currentDomain, out var tree)) return;
         var room = Width - 2 * (Edge + Margin);
-        tree.Root.Place = new(room / 2, 0);
-        tree.Root.Scale = Math.Min(1, room / tree.Width);
+        var scale = Math.Min(1, room / tree.Size.X);
+        tree.Root.Scale = scale;
+        tree.Root.Place = new(room / 2, -Math.Max(0, Height - 52 - tree.Size.Y * scale) / 2);
     }
 
     static void AddBranches(Widget root, ResearchNodeEntry node, List<ResearchNodeEntry> all)
@@ -139,5 +142,5 @@ public sealed class ResearchTree : Widget
 
     void Refresh(ResearchProto changed) => RefreshActiveTree();
 
-    sealed record DomainTree(Widget Root, List<ResearchNodeEntry> Nodes, float Width);
+    sealed record DomainTree(Widget Root, List<ResearchNodeEntry> Nodes, System.Numerics.Vector2 Size);
 }

@@ -12,7 +12,8 @@ public sealed class TQResearchScreen : TQFunctionalScreen
     readonly ResearchTree tree = new();
     readonly ActiveResearchTab activeResearchTab = new() { Left = 24, Right = 24, Top = 22, Height = 118 };
     readonly Widget selectResearchHelper = new() { Left = 24, Right = 24, Top = 22, Height = 118 };
-    readonly Grid researchGrid = new() { CellWidth = 336, CellHeight = 166, MaxPerLine = 3, Pivot = Pivots.Center, Place = new(0, -72) };
+    readonly Grid researchGrid = new() { CellWidth = 336, CellHeight = 166, Pivot = Pivots.Center };
+    readonly Widget subjects = new() { Left = 24, Right = 24, Top = 152, Bottom = 22 };
     readonly Button backButton = new("backbutton") { Name = "Back", Left = 12, Top = -74, PressedSprite = "backbuttonpressed" };
     readonly List<ResearchTypeEntry> domainButtons = [];
 
@@ -26,8 +27,9 @@ public sealed class TQResearchScreen : TQFunctionalScreen
         domains.Children.Add(new Sprite("itemsquare")
         {
             Left = 16, Right = 16, Top = 12, Bottom = 12,
-            Children = { activeResearchTab, selectResearchHelper, new Widget { Components = { new ShrinkToScreen(1060) }, Inset = 0, Children = { researchGrid } } },
+            Children = { activeResearchTab, selectResearchHelper, subjects },
         });
+        subjects.Children.Add(researchGrid);
         backButton.OnClick = GotoResearchDomainScreen;
         treePage.Children.Add(tree);
         treePage.Children.Add(backButton);
@@ -50,7 +52,7 @@ public sealed class TQResearchScreen : TQFunctionalScreen
                 domainButtons.Add(button);
                 researchGrid.Children.Add(button);
             }
-        researchGrid.Reposition();
+        LayOut();
         Reset();
         RefreshActiveResearchTab();
     }
@@ -99,6 +101,28 @@ public sealed class TQResearchScreen : TQFunctionalScreen
         (activeResearchTab.Active, selectResearchHelper.Active) = (isRunning, !isRunning);
         activeResearchTab.Init();
         foreach (var button in domainButtons) button.Refresh();
+    }
+
+    protected override void OnResize()
+    {
+        base.OnResize();
+        LayOut();
+    }
+
+    // Side by side or below one another, whichever lets them be larger.
+    void LayOut()
+    {
+        const float Largest = 1.25f;
+        var (wide, high) = (ScaleFor(3), ScaleFor(2));
+        researchGrid.MaxPerLine = wide >= high ? 3 : 2;
+        researchGrid.Scale = Math.Min(Largest, Math.Max(wide, high));
+        researchGrid.Reposition();
+
+        float ScaleFor(int perLine)
+        {
+            var lines = (domainButtons.Count + perLine - 1) / perLine;
+            return Math.Min(subjects.Width / (perLine * researchGrid.CellWidth), subjects.Height / (Math.Max(1, lines) * researchGrid.CellHeight));
+        }
     }
 
     protected override void Listen()

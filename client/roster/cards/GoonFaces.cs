@@ -31,6 +31,17 @@ public abstract class GoonFace : Widget
     Art? portrait;
     bool isDark;
 
+    /// <summary>A partner stands at its right, so that it moves to the left and is smaller.</summary>
+    public bool HasPartner
+    {
+        get;
+        set
+        {
+            field = value;
+            FitPortrait();
+        }
+    }
+
     public virtual void Show(PZMonster zindle)
     {
         figure = TQUtil.StripExtensions(zindle.monster.ImagePrefix);
@@ -57,8 +68,9 @@ public abstract class GoonFace : Widget
 
     public void FitPortrait()
     {
-        if (Portrait.Art is not null) Portrait.Within(isDark ? room * 0.92f : room, isDark ? room * 0.8f : room);
-        Portrait.Place = new(0, isDark ? room * 0.09f : 1);
+        var share = HasPartner ? 0.66f : 1;
+        if (Portrait.Art is not null) Portrait.Within(isDark ? room * share * 0.92f : room * share, isDark ? room * share * 0.8f : room * share);
+        Portrait.Place = new(HasPartner ? -room * 0.23f : 0, isDark ? room * 0.09f : 1);
     }
 }
 

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>The partner in an evolution, at the corner of the other one's portrait.</summary>
+/// <summary>The partner in an evolution, beside the other one with a plus between them.</summary>
 public sealed class TQGoonBuddyCard : Widget
 {
     readonly Sprite goonPose = new() { Place = new(0, 1), Alpha = 0 }, BG = new() { Size = new(58, 58) };

@@ -108,7 +108,8 @@ public sealed partial class TQGoonCard
         ShowAtOnce(medium);
         (medium.HasPaper, medium.Health.Active, medium.RemoveButton.Active) = (true, false, false);
         (medium.BottomText.Text, medium.BottomText.Color) = (text, color);
-        buddyCard.Place = new(34, 8);
+        (medium.Place, buddyCard.Place, buddyCard.Scale) = (new(-55, 0), new(61, 18), 1.55f);
+        Size = new(218, medium.Height);
     }
 
     /// <summary>In a queue from the start, without a way there.</summary>

@@ -77,6 +77,7 @@ public sealed partial class TQGoonCard : Widget, IClick, IUpdate
     {
         Land();
         (monster, Touchable, Alpha) = (goon, true, 1);
+        (big.HasPartner, medium.Place) = (false, default);
         big.Lock.Active = medium.Lock.Active = small.Done.Active = speedUpButton.Active = false;
         small.RemoveButton.Active = medium.RemoveButton.Active = big.Info.Active = true;
         big.HasCost = goonCardMode is GoonCardMode.HEAL or GoonCardMode.SELL;
@@ -117,7 +118,7 @@ public sealed partial class TQGoonCard : Widget, IClick, IUpdate
     public void BuddyUp(TQEvoItem evoItem, bool darken)
     {
         buddyCard.SetBuddyFor(evoItem.GetSecondMonster!, evoItem);
-        buddyCard.Place = new(42, 16);
+        (buddyCard.Place, buddyCard.Scale, big.HasPartner) = (new(36, 30), 0.92f, true);
         buddyCard.TintElement(darken);
     }
 

@@ -37,6 +37,9 @@ public sealed class TQFunctionalTopIcon : Widget
     /// <summary>From the sign's middle to the name, and to the edge of the arrow behind the sign.</summary>
     const float TextStart = 112;
 
+    /// <summary>How small a name may become before it is broken.</summary>
+    const float SmallestShare = 0.62f;
+
     readonly Sprite icon = new() { Size = new(72, 72) };
     readonly Label label = new("", Styles.Title) { Pivot = Pivots.Left, Place = new(TextStart, 1), Height = 68, Wraps = true, Align = TextAlign.Left };
 
@@ -56,11 +59,22 @@ public sealed class TQFunctionalTopIcon : Widget
         {
             field = value;
             label.Text = value.Replace(" POWER)", "\u00a0POWER)");
+            Break();
         }
     } = "";
 
     /// <summary>The room there is from the sign's middle to the right.</summary>
-    public float Room { set => label.Width = Math.Max(80, value - TextStart); }
+    public float Room
+    {
+        set
+        {
+            label.Width = Math.Max(80, value - TextStart);
+            Break();
+        }
+    }
+
+    // Two lines look like a mistake where one that is a little smaller does.
+    void Break() => label.Wraps = label.WidthOf(label.Text) * SmallestShare > label.Width;
 
     public void Init(GoonScreenMode screenMode)
     {

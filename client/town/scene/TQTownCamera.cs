@@ -16,6 +16,9 @@ public sealed class TQTownCamera : Component, ILateUpdate, TQIPlaceable
 
     public const float MAX_SIZE = 10;
 
+    /// <summary>Where more of the screen's foot is taken, the town begins so much higher, and nothing of it lies behind the chat.</summary>
+    const float HigherFoot = 2.1f;
+
     /// <summary>What is left of its speed after a 60th of a second.</summary>
     public float deceleration = 0.93f;
     public float MIN_SIZE = 3, DRAG_COEFF = 2, X_DRAG_FUDGE = 1.1f;
@@ -70,7 +73,7 @@ public sealed class TQTownCamera : Component, ILateUpdate, TQIPlaceable
     /// <summary>Back to where every visit begins.</summary>
     public void Reset()
     {
-        trans.Position = Vector3.Zero;
+        trans.Position = new(0, TQBottomChat.IsOverButtons ? -HigherFoot : 0, 0);
         cam.Size = wantedSize = widest;
         velocity = Vector3.Zero;
         SetBounds();

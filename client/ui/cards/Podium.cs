@@ -31,6 +31,9 @@ public sealed class Podium : Widget
     /// <summary>Only its shape, for one that is not there.</summary>
     public bool Dark { set => creature.Figure.Color = value ? Styles.Ink : Color.White; }
 
+    /// <summary>Its shape glows so far, for one that is about to be.</summary>
+    public float Dawn { set => creature.Figure.Color = Color.Mix(Styles.Ink, Styles.Lilac, value); }
+
     protected override void OnResize() => creature.Size = new(Width - 2 * Margin, Height - Ground - 2 * Margin);
 
     protected override void Paint(Painter painter, in Engine.Box box, Color tint)

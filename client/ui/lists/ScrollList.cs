@@ -7,7 +7,8 @@ namespace Brindlecove;
 /// </summary>
 public sealed class ScrollList : Widget
 {
-    const float BarRoom = 36;
+    /// <summary>What its bar takes of the breadth.</summary>
+    public const float BarRoom = 36;
 
     public ScrollList(Movement movement = Movement.Vertical)
     {

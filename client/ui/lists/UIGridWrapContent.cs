@@ -19,6 +19,9 @@ public class UIGridWrapContent : Component
     /// <summary>Width and height of a cell.</summary>
     public Vector2 itemSize = new(100, 100);
 
+    /// <summary>A few items that leave room on both sides stand in the middle of it.</summary>
+    public bool centersFew;
+
     /// <summary>The first and the last index of the data.</summary>
     public int minIndex, maxIndex;
 
@@ -141,7 +144,18 @@ public class UIGridWrapContent : Component
     internal Vector2 CellOf(int index)
     {
         var (column, row) = mHorizontal ? (index / rows, index % rows) : (index % columns, index / columns);
-        return new Vector2(itemSize.X * column, -itemSize.Y * row);
+        return new Vector2(itemSize.X * column, -itemSize.Y * row) + Spare;
+    }
+
+    // To the right and down.
+    Vector2 Spare
+    {
+        get
+        {
+            if (!centersFew || mHorizontal || view is null) return default;
+            var lines = (Count + columns - 1) / columns;
+            return new Vector2(Math.Max(0, view.Width - columns * itemSize.X), -Math.Max(0, view.Height - lines * itemSize.Y)) / 2;
+        }
     }
 
     /// <summary>Brings items that are too far out to the other end.</summary>

@@ -36,6 +36,9 @@ public sealed class TQBottomChat : Widget, IPress, IDrag, IClick
         Children.Add(new Stack { Bottom = 5, Gap = 6, Children = { dots } });
     }
 
+    /// <summary>There is no room for it between them.</summary>
+    public static bool IsOverButtons => Ui.Screen.Width < LeftButtons + NarrowestBetween + RightButtons;
+
     /// <summary>The page that is seen.</summary>
     public int currentChatIndex { get; private set; }
 
@@ -85,11 +88,8 @@ public sealed class TQBottomChat : Widget, IPress, IDrag, IClick
         Turn(currentChatIndex, slides: false);
     }
 
-    void Fit()
-    {
-        var isBetween = Ui.Screen.Width >= LeftButtons + NarrowestBetween + RightButtons;
-        (Left, Right, Bottom) = isBetween ? (LeftButtons, RightButtons, 16) : (130, Math.Max(318, Ui.Screen.Width - 130 - Widest), 112);
-    }
+    void Fit() =>
+        (Left, Right, Bottom) = IsOverButtons ? (130, Math.Max(318, Ui.Screen.Width - 130 - Widest), 112) : (LeftButtons, RightButtons, 16);
 
     void MakeRoom(TQBuilding? picked) => Show(picked is null);
 
