@@ -29,7 +29,7 @@ static class PlatformPages
     });
 
     [Page("RateUs")]
-    static Node RateUs() => Over(static _ => Game.Root.GetOrAdd<TQRateUsManager>().DisplayRateUs());
+    static Node RateUs() => Over(static _ => TQRateUsManager.instance!.DisplayRateUs());
 
     [Page("Terms")]
     static Node Terms() => Over(static _ => new TQTermsPopup().Open());
@@ -52,6 +52,30 @@ static class PlatformPages
         }));
         new TQNewsPopup().Open();
     });
+
+    /// <summary>Where the support desk is reached, and free gems.</summary>
+    [Page("ShopHelp")]
+    static Node ShopHelp() => Over(static _ => ShopPage.OpenAt(TQTriggerShopPopupButton.Button.FUNDS));
+
+    [Page("ChatHelp")]
+    static Node ChatHelp()
+    {
+        var services = new FakeServices { Unread = 2 }.Install();
+        Game.Root.GetOrAdd<TQHelpShiftHelper>();
+        Platform.Support.AskForUnread();
+        return ChatPages.Make(0);
+    }
+
+    [Page("FreeGems")]
+    static Node FreeGems()
+    {
+        var town = Over(static _ => { });
+        TQAchievementManager.instance!.GetUsersAchievementById(1002)?.userAchievement.IsRedeemed = true;
+        town.Children.Add(new Panel { Name = "TownUi", Children = { BuildersCorner.Make(), TownHud.Make() } }.Node);
+        TQAdNetworkManager.Instance!.Init(new() { UnclaimedRewards = { new UnclaimedRewardProto { Token = "a", Tag = "20" }, new UnclaimedRewardProto { Token = "b", Tag = "5" } } });
+        TQAdNetworkManager.Instance.After(0.1f, static () => TQActionManager.AdEvents.UnclaimedRewardsUpdate?.Invoke());
+        return town;
+    }
 
     static Node Over(Action<FakeServices> show)
     {

@@ -23,6 +23,7 @@ public sealed class ShopPage : Page
         Add(Tab.FUNDS, "Funds", "icon-cash", TQShopManager.Make());
         if (view == SceneType.CITY) Add(Tab.MONSTERS, "Zindles", "grabchip", Grabs(), monstersBadge);
         Children.Add(panel);
+        Children.Add(new SupportButton { Right = 28, Top = 88 });
 
         void Add(Tab tab, string name, string icon, Widget contents, TQBadge? badge = null)
         {

@@ -19,6 +19,7 @@ public class ReportTests : TownGame
     {
         Assert.Equal(["newPlayer", "install", "clientDevice"], heard.Names.Distinct().Take(3));
         Assert.True(heard.Names.IndexOf("sessionStart") > heard.Names.IndexOf("clientDevice"));
+        Assert.Equal((1, 1), (heard.Names.Count(name => name == "startDLC"), heard.Names.Count(name => name == "endDLC")));
         Assert.Equal(TQWhiteboard.localMup!.UserUuid, heard.UserId);
         Assert.Equal(heard.UserId, heard.Player!.UserId);
         heard.Events.Clear();
@@ -26,6 +27,7 @@ public class ReportTests : TownGame
         Assert.Equal(["sessionEnd", "clientDevice", "sessionStart"], heard.Names.Where(name => name is not "attribution").Distinct().Take(3));
         Assert.Equal(2, heard.Events.First(told => told.Name == "sessionEnd").Properties["numBuilders"]);
         Assert.Equal("close", heard.Sessions.Skip(1).First());
+        Assert.Equal(1, Preferences.GetInt("sess_cnt_key"));
         // A reload is no session of its own.
         heard.Events.Clear();
         Restart();

@@ -8,7 +8,7 @@ public sealed class TQHireFriendsPage : Widget
     readonly MenuButton
         allFriendsTab = new("green", "All Friends") { Left = 32, Top = 48, Size = new(172, 48), Style = Styles.White(20) },
         mobFriendsTab = new("grey", "Players") { Left = 212, Top = 48, Size = new(136, 48), Style = Styles.White(20) },
-        sendButton = new("green", "Ask Friends") { Right = 32, Bottom = 20, Size = new(208, 60) };
+        sendButton = new("green", "Ask Friends") { Name = "SendInvites", Right = 32, Bottom = 20, Size = new(208, 60) };
 
     readonly CheckBox selectAll = new("Select All", isOn: true) { Right = 40, Top = 48 };
     readonly ScrollList friendList = new() { Left = 32, Right = 20, Top = 104, Bottom = 88, Gap = 6 }, mobFriendList = new() { Left = 32, Right = 20, Top = 104, Bottom = 88, Gap = 6, Active = false };

@@ -59,6 +59,7 @@ public sealed partial class TQChatPopup
         Frame.Children.Add(TQChatTab.Make("globalchat", "Global Tab", 0, GlobaTabOnTap, out globalChatButton));
         Frame.Children.Add(TQChatTab.Make("clanchat", "Squad Tab", 1, ClanTabOnTap, out clanChatButton));
         Frame.Children.Add(TQChatTab.Make("privatechat", "Private Tab", 2, PrivateTabOnTap, out privateChatButton));
+        Frame.Children.Add(new SupportButton { Left = 12 - TQChatTab.Wide, Top = 424 });
         Children.Add(new Sprite("panel-dark") { Left = 9, Right = 9, Top = 9, Height = Strip, Children = { chatNav, privateChatNav } });
         Children.Add(body);
         Children.Add(new Panel { Inset = 0, Children = { new TQChatBubbleOptions() } });
