@@ -85,6 +85,23 @@ public class AccountTests : TownGame
         WaitForTown();
     }
 
+    [Fact]
+    public void A_link_that_the_server_refuses_or_never_answers_is_tried_again()
+    {
+        foreach (var harm in (Action[])[() => Server.Faults.Refuse(EventProtocolRequest.CSetFacebookIdEvent), () => Server.Faults.Drop(EventProtocolRequest.CSetFacebookIdEvent)])
+        {
+            harm();
+            OpenSettings();
+            Robot.Tap(Login);
+            Robot.Wait("Your account could not be linked. Please try again.");
+            Robot.Wait(static () => TQPopupManager.instance.topLayer == 0, "the settings to close");
+            Assert.Equal((null, false), (services.UserId, TQFacebookManager.hasFacebook));
+        }
+        OpenSettings();
+        Robot.Tap(Login);
+        Robot.Wait(static () => TQFacebookManager.hasFacebook, "the link");
+    }
+
     [Theory]
     [InlineData(Mood.Failing)]
     [InlineData(Mood.Silent)]

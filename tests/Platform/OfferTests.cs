@@ -25,6 +25,18 @@ public class OfferTests : TownGame
         Assert.Equal(me, services.OffersFor);
         Robot.Wait("CLAIM!");
         var had = Gems;
+        Platform.Patience = 1;
+        // Refused, and never answered: they still wait.
+        Server.Faults.Refuse(EventProtocolRequest.CEarnFreeDiamondsEvent);
+        Robot.Tap("FreeGems");
+        Robot.Wait("Your gems could not be claimed. Please try again.");
+        Robot.Wait(static () => TQPopupManager.instance.topLayer == 0, "the panel to go");
+        Server.Faults.Drop(EventProtocolRequest.CEarnFreeDiamondsEvent);
+        Robot.Tap("FreeGems");
+        Robot.Run(0.5f);
+        Assert.Equal(1, TQPopupManager.instance.topLayer);
+        Robot.Wait(static () => TQPopupManager.instance.topLayer == 0, "the panel to go");
+        Assert.Equal((had, true), (Gems, Robot.Sees("CLAIM!")));
         Robot.Tap("FreeGems");
         Robot.Press(Key.Escape);
         Robot.Wait("FREE!");

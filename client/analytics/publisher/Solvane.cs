@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Brindlecove;
 
 namespace BKWAnalytics;
@@ -29,7 +30,7 @@ public sealed class Solvane
     public void gameLaunch() => Platform.Publisher.GameLaunch();
     public void gameClose() => Platform.Publisher.GameClose();
 
-    /// <summary>What is not given is filled in from the machine.</summary>
+    /// <summary>The machine itself says what it is.</summary>
     public void configureDevice(string deviceId, string deviceAdId, bool adTrackingEnabled) =>
-        Platform.Publisher.ConfigureDevice(new(deviceId, Environment.Is64BitOperatingSystem ? "64 bit" : "32 bit", Environment.OSVersion.VersionString, "Android", deviceAdId, adTrackingEnabled));
+        Platform.Publisher.ConfigureDevice(new(deviceId, $"{RuntimeInformation.OSArchitecture}", RuntimeInformation.OSDescription, "Android", deviceAdId, adTrackingEnabled));
 }

@@ -60,8 +60,7 @@ public sealed class TQHintLabel : Component
         "Every time you complete a stage on the Attack Map you earn a free spin in the Ultimate Grab.",
     ];
 
-    [Pending("friends from elsewhere")]
-    static readonly string[] later = ["Hire Facebook friends as workers in your Residences to earn bonus slots."];
+    const string AboutFriends = "Hire Facebook friends as workers in your Residences to earn bonus slots.";
 
     protected override void OnEnable() => Run(UpdateTips());
 
@@ -70,9 +69,10 @@ public sealed class TQHintLabel : Component
     IEnumerator<Wait> UpdateTips()
     {
         var label = Node.Get<Label>()!;
+        string[] told = Platform.Social.IsAvailable ? [.. hints, AboutFriends] : hints;
         while (true)
         {
-            label.Text = hints[Chance.Range(0, hints.Length)];
+            label.Text = told[Chance.Range(0, told.Length)];
             yield return Wait.Seconds(refreshTime);
         }
     }

@@ -84,15 +84,13 @@ public sealed partial class TQFacebookManager : Component
     public void SendStartupRequestWithFB()
     {
         if (loggedInUserId is not { } id) return;
-        var network = UWSNetworkManager.Instance;
         // A start-up as the connection knows it would hold back all that the server sends from then on.
-        network.SendRequest(new StartupRequestProto
+        Platform.AskServer<StartupResponseProto>(new StartupRequestProto
         {
             FbId = id, VersionNumberProto = new() { SuperNum = GameConfig.SuperNum, MajorNum = GameConfig.MajorNum, MinorNum = GameConfig.MinorNum },
-            IsFreshRestart = true, Udid = network.udid, Platform = "ANDROID",
-        }, EventProtocolRequest.CStartupEvent, tag =>
+            IsFreshRestart = true, Udid = UWSNetworkManager.Instance.udid, Platform = "ANDROID",
+        }, EventProtocolRequest.CStartupEvent, reply =>
         {
-            var reply = network.GetResponse<StartupResponseProto>(tag);
             if (reply is { StartupStatus: StartupResponseProto.Types.StartupStatus.UserInDb })
                 Question("Account Already Used", $"Oops! This Facebook account is already linked to another player ({reply.Sender?.Name}). Would you like to load that account now?", "Yes", "No");
             else SendSetFacebookIdMessage(id, "");
@@ -106,15 +104,16 @@ public sealed partial class TQFacebookManager : Component
             TQActionManager.Popup.DisplayRedError?.Invoke("Trying to set new facebook id when there is one already..");
             return;
         }
-        UWSNetworkManager.Instance.SendRequest(new SetFacebookIdRequestProto { Sender = TQWhiteboard.localMup, FbId = fbId, Email = email }, EventProtocolRequest.CSetFacebookIdEvent);
+        Platform.AskServer<SetFacebookIdResponseProto>(new SetFacebookIdRequestProto { Sender = TQWhiteboard.localMup, FbId = fbId, Email = email },
+            EventProtocolRequest.CSetFacebookIdEvent, HandleSetFacebookIdResponseProto);
     }
 
-    public void HandleSetFacebookIdResponseProto(SetFacebookIdResponseProto message)
+    public void HandleSetFacebookIdResponseProto(SetFacebookIdResponseProto? message)
     {
-        switch (message.Status)
+        switch (message?.Status)
         {
             case ResponseStatus.FailFbIdExists:
-                Question("Account Already Used", $"This Facebook account is already linked to another player ({message.Existing?.Name}). Would you like to load that account now?", "Load", "Cancel");
+                Question("Account Already Used", $"This Facebook account is already linked to another player ({message!.Existing?.Name}). Would you like to load that account now?", "Load", "Cancel");
                 break;
             case ResponseStatus.Success:
                 hasFacebook = true;

@@ -41,17 +41,17 @@ public sealed class TQAdNetworkManager : Component
         if (isClaiming) return;
         isClaiming = true;
         loadingScreen?.Init();
-        UWSNetworkManager.Instance.SendRequest(new EarnFreeDiamondsRequestProto
+        Platform.AskServer<EarnFreeDiamondsResponseProto>(new EarnFreeDiamondsRequestProto
         {
             Sender = TQWhiteboard.localMup, FreeDiamondsType = EarnFreeDiamondsType.Tapjoy, ClientTime = TQUtil.timeNowMillis, UnclaimedRewards = { unclaimedRewards },
-        }, EventProtocolRequest.CEarnFreeDiamondsEvent);
+        }, EventProtocolRequest.CEarnFreeDiamondsEvent, HandleEarnFreeDiamondsResponse);
     }
 
-    public void HandleEarnFreeDiamondsResponse(EarnFreeDiamondsResponseProto message)
+    public void HandleEarnFreeDiamondsResponse(EarnFreeDiamondsResponseProto? message)
     {
         isClaiming = false;
         loadingScreen?.StopManualWaitScreen();
-        if (message.Status != ResponseStatus.Success)
+        if (message is not { Status: ResponseStatus.Success })
         {
             TQActionManager.Popup.DisplayRedError?.Invoke("Your gems could not be claimed. Please try again.");
             return;

@@ -1,4 +1,6 @@
+using Com.Sorvik.Proto;
 using Engine;
+using Google.Protobuf;
 
 namespace Brindlecove;
 
@@ -30,6 +32,19 @@ public static partial class Platform
             yield return Wait.Until(() => !isOpen || Time.RealNow >= end);
             Answer(silence);
         }
+    }
+
+    /// <summary>
+    /// The same for the game server; none means that it said nothing. Nobody hears an answer once the connection is lost: the game starts
+    /// over then, and perhaps with another player.
+    /// </summary>
+    public static void AskServer<T>(IMessage request, EventProtocolRequest code, Action<T?> answered) where T : class, IMessage
+    {
+        var network = UWSNetworkManager.Instance;
+        Ask<T?>(answer => network.SendRequest(request, code, tag => answer(network.GetResponse<T>(tag))), reply =>
+        {
+            if (network == UWSNetworkManager.Instance && network.connectionReady) answered(reply);
+        }, null);
     }
 
     /// <summary>Asks until there is an answer; a few times, with growing pauses. None in the end means that there was none.</summary>
