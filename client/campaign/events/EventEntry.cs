@@ -36,7 +36,7 @@ public sealed class EventEntry : Widget
     {
         if (shown is null || TQEventManager.instance is not { } events) return;
         var (rest, price, isOpen) = (events.GetRemainingCoolDown(shown), events.PriceToEnter(shown), TQEventManager.IsUnlocked);
-        timeLabel.Text = !isOpen ? $"Laboratory Level {TQEventManager.REQ_LVL}" : rest > 0 ? "REENTER IN:" : "ENDS IN:";
+        timeLabel.Text = !isOpen ? $"Needs Laboratory Level {TQEventManager.REQ_LVL}" : rest > 0 ? "REENTER IN:" : "ENDS IN:";
         (timeLabel.Style, timeLabel.Top) = isOpen ? (Styles.White(22), 0) : (Styles.Dark(22).In(Styles.Red), 54);
         timer.Active = isOpen;
         time.Text = rest > 0 ? TQUtil.TimeStringShort(rest) : TQEventManager.TimeLeft(shown);

@@ -8,7 +8,7 @@ public sealed class TQBarEvent : Button
 {
     readonly Sprite character = new() { Left = 22, Bottom = 6, Height = 72 }, tag = new() { Left = 112, Size = new(330, 42) }, timer = new() { Right = 24, Size = new(236, 38) };
     readonly Label eventName = new("", Styles.White(24)) { Place = new(0, 1), Width = 270 }, timeLeft = new("", Styles.White(20)) { Place = new(12, 1), Width = 184 };
-    readonly Label requirements = new($"Laboratory Level {TQEventManager.REQ_LVL}", Styles.White(20)) { Right = 40, Pivot = Pivots.Right };
+    readonly Label requirements = new($"Needs Laboratory Level {TQEventManager.REQ_LVL}", Styles.White(20)) { Right = 40, Pivot = Pivots.Right };
     PersistentEventProto? shown;
 
     public TQBarEvent()

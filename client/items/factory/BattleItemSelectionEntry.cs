@@ -26,16 +26,19 @@ public sealed class BattleItemSelectionEntry : Button
         Children.Add(new Stack(Arrangement.Vertical)
         {
             Left = 92, Gap = -4, Pivot = Pivots.Left,
-            Children = { new Label(item.Name, Styles.Dark(22)), new Label(item.Description, Styles.Small.In(Styles.Plum)) { Width = 270, Height = 46, Wraps = true, Pivot = Pivots.TopLeft } },
+            Children = { new Label(item.Name, Styles.Dark(22)) { Width = IsInBattle ? 212 : 270, Align = TextAlign.Left }, new Label(item.Description, Styles.Small.In(Styles.Plum)) { Width = IsInBattle ? 212 : 270, Height = 46, Wraps = true, Pivot = Pivots.TopLeft } },
         });
         Children.Add(amount);
-        if (IsInBattle && owned.quantity < 1)
-        {
-            amount.Top = 14;
-            Children.Add(new IconText("diamond", $"{item.InBattleGemCost}", Styles.Dark(20), 26) { Right = 18, Bottom = 14 });
-        }
+        if (IsInBattle) OfferUse();
         Children.Add(discardButton);
         ShowAmount();
+    }
+
+    // As in the other windows with items: what one has is used, and the rest has its price on a plate.
+    void OfferUse()
+    {
+        (amount.Right, amount.Left, amount.Bottom, amount.Style) = (null, 46, 4, Styles.White(22));
+        Children.Add(new MenuButton(owned.quantity > 0 ? "green" : "purple", owned.quantity > 0 ? "Use" : $"{item.InBattleGemCost}", owned.quantity > 0 ? "" : "diamond") { Right = 12, Size = new(112, 56), OnClick = OnInfoClick });
     }
 
     bool IsInBattle => parentPopup.screenMode == ItemPopupSelectionMode.BATTLE_ITEMS_COMBAT;

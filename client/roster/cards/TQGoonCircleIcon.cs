@@ -9,7 +9,7 @@ public sealed class TQGoonCircleIcon : Widget
     const string emptyBackground = "teamempty";
 
     readonly Sprite background = new(emptyBackground) { Top = 0, Size = new(60, 60) }, icon = new() { Alpha = 0 };
-    readonly Label goonName = new("", Styles.White(14)) { Bottom = 0, Width = 70 };
+    readonly Label goonName = new("", Styles.White(14)) { Bottom = 0, Width = 86 };
     readonly Bar hpbar = new() { Top = 50, Left = 4, Right = 4, Height = 14 };
     PZMonster? monster;
 
@@ -28,7 +28,7 @@ public sealed class TQGoonCircleIcon : Widget
     {
         monster = zindle is { monster.MonsterId: not 0 } ? zindle : null;
         hpbar.Active = monster is not null;
-        goonName.Text = monster?.monster.DisplayName ?? "Slot Empty";
+        goonName.Text = monster?.monster switch { null => "Slot Empty", { ShorterName: { Length: > 0 } shorter } => shorter, var kind => kind.DisplayName };
         background.SpriteName = monster?.teamIcon ?? emptyBackground;
         icon.Alpha = 0;
         if (monster is null) return;

@@ -7,6 +7,9 @@ public sealed class TQStrengthIncreasePopup : Component
 {
     const float Grow = 0.2f;
 
+    /// <summary>A red that can be read on the dark plate.</summary>
+    static readonly Color loss = Color.Hex(0xff9c8a);
+
     readonly Queue<string> diffText = [];
     readonly Label strengthLabel = new("", Styles.White(24));
 
@@ -22,7 +25,7 @@ public sealed class TQStrengthIncreasePopup : Component
     }
 
     public void UpdateStrength(int difference) => diffText.Enqueue(
-        $"Strength: {TQColors.tagColorHexString(difference > 0 ? TQColors.GreenColorLabel : TQColors.RedColorLabel)}{(difference > 0 ? "+" : "")}{difference}");
+        $"Strength: {TQColors.tagColorHexString(difference > 0 ? TQColors.GreenColorLabel : loss)}{(difference > 0 ? "+" : "")}{difference}");
 
     protected override void Listen() => Hear(ref TQActionManager.Scene.OnCity, Begin);
 

@@ -43,7 +43,7 @@ public static class TownScene
                 new Node("Grid") { Components = { grid } },
                 MakeCamera(grid),
                 new Node("Ground") { Position = middle, Components = { ground } },
-                new Node("Outskirts") { Children = { Beside(HallOfFame, 2.4f, 14.6f, new TQStaticBuilding()), Beside(Harbour, 13.7f, 4.5f), Beside(Boat, 18.2f, 1.4f, new Afloat(new Vector3(13.7f, 0, -0.4f) * (WorldSize / Cells))) } },
+                new Node("Outskirts") { Children = { Beside(HallOfFame, 2.4f, 14.6f, new TQStaticBuilding()), Beside(Harbour, 13.7f, 4.5f), Beside(Boat, 18.2f, 1.4f, new Afloat(WorldSize / Cells)) } },
                 Waters.Make(), Around(new CloudShadows()), Around(new Ducks()), Around(new Gulls()),
                 new Node("Buildings"),
                 TQHoverBar.Make(),

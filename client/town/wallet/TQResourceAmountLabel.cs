@@ -39,6 +39,8 @@ public sealed class TQResourceAmountLabel : Component, IUpdate, IClick
 
     void IUpdate.Update()
     {
+        // What a battle has brought is counted where the player can see it.
+        if (CloudCurtain.IsClosed) return;
         if (current != target)
         {
             var next = current + speed * Time.Delta;

@@ -114,6 +114,8 @@ public class UIGridWrapContent : Component
             Place(Take(onCreateGridItem()), last < maxIndex ? last + 1 : GetFirstOrLastItemIndex(first: true) - 1);
         }
         Stretch();
+        // The list may have been scrolled to where it does not reach any more.
+        view!.RestrictWithinBounds(instant: !animated);
     }
 
     public void EnableGrid() => ToggleItemsCollider(true);

@@ -35,10 +35,19 @@ public sealed class CloudCurtain : Widget
         return new Node("Clouds") { Components = { new Watch { curtain = curtain } }, Children = { curtain } };
     }
 
+    /// <summary>Nothing of what lies behind it can be seen yet.</summary>
+    public static bool IsClosed { get; private set; }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        IsClosed = false;
+    }
+
     void Roll()
     {
         if (Active) return;
-        (Active, veil.Alpha) = (true, 0);
+        (Active, IsClosed, veil.Alpha) = (true, true, 0);
         clouds.Scale = Math.Max(1, Ui.Screen.Height / 640);
         veil.Node.FadeTo(1, Closes);
         for (var i = 0; i < places.Length; i++)
@@ -52,6 +61,7 @@ public sealed class CloudCurtain : Widget
 
     void Open()
     {
+        After(OpenSeconds * 0.4f, static () => IsClosed = false);
         veil.Node.FadeTo(0, OpenSeconds * 0.7f);
         for (var i = 0; i < places.Length; i++) clouds.Node.Children[i].MoveTo(Beyond(new(places[i].X, places[i].Y)), OpenSeconds).With(Ease.InQuad);
         After(OpenSeconds, () => Active = false);

@@ -8,7 +8,7 @@ public sealed class PZElementCompareButton : Button
 {
     const float Opens = 0.2f;
 
-    readonly Sprite element = new("elementchart") { Scale = 0.01f, Alpha = 0 };
+    readonly Sprite element = new("elementchart") { Scale = 0.01f, Alpha = 0, Children = { new Ribbon("Strong against") { Top = -24 } } };
     float openSince;
 
     public PZElementCompareButton() : base("greyitemsbutton")

@@ -96,10 +96,12 @@ public sealed class TQBuildingMenu : Component
 
     protected override void OnStart() => TQLocalizationManager.RegisterToOnLanguageChange(Refresh);
 
+    // What is new stands at the head.
     protected override void OnEnable()
     {
         Clear();
         Init();
+        strip.View.ResetPosition();
     }
 
     protected override void OnDisable()
