@@ -16,7 +16,7 @@ public sealed class TQTaskMap : Panel
     const float CityUnits = 328;
 
     /// <summary>Signs that are made for a road so wide get smaller beside a narrower one.</summary>
-    const float SignedWidth = 540;
+    const float SignedWidth = 540, FromRoad = 52;
 
     static readonly Color firstGround = Color.Hex(0xa2db64), lastGround = Color.Hex(0xb894c4);
 
@@ -182,8 +182,8 @@ public sealed class TQTaskMap : Panel
             (city.Scale, city.Place) = (scale, new(width / 2, -height + (i + 0.5f) * width));
             var at = city.Sign * scale;
             sign.Scale = Math.Min(1, width / SignedWidth);
-            // The first one stands at the map's end, which nothing may reach beyond.
-            sign.Place = new(at.X, -height + Math.Max((i + 1) * width - at.Y, sign.Height * sign.Scale / 2));
+            // The first one stands at the map's end, which nothing may reach beyond, and so leaves the road its room at the side.
+            sign.Place = new(at.X + (i == 0 ? FromRoad * sign.Scale : 0), -height + Math.Max((i + 1) * width - at.Y, sign.Height * sign.Scale / 2));
         }
         (road.Scale, road.Place) = (scale, new(0, -height));
         foreach (var button in taskButtons.Values) button.Place = OnMap(new Vector2(button.mapTask.XPos, button.mapTask.YPos) * (MapCity.Side / CityUnits));

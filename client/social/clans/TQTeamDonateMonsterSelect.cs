@@ -12,6 +12,8 @@ public sealed class TQTeamDonateMonsterSelect : Button
     readonly Label statusLabel = new("", Styles.White(16)) { Bottom = 8, Width = Side - 12, Active = false };
     readonly Bar healthBar = new() { Left = 8, Right = 8, Bottom = 6, Height = 20, Style = Styles.White(12), Active = false };
 
+    bool isDark;
+
     public TQTeamDonateMonsterSelect()
     {
         Size = new(Side, Side);
@@ -31,7 +33,7 @@ public sealed class TQTeamDonateMonsterSelect : Button
         Name = zindle.monster.DisplayName;
         NormalSprite = GoonCardArt.mediumBackgrounds[zindle.monster.MonsterElement];
         var (bundle, picture) = GoonCardArt.PortraitOf(zindle.monster);
-        TQSpriteUtil.instance?.SetSprite(bundle, picture, monsterImage, after: () => monsterImage.Within(Side - 20, Side - 20));
+        TQSpriteUtil.instance?.SetSprite(bundle, picture, monsterImage, after: Fit);
     }
 
     /// <summary>With what keeps it from being lent, if anything does; then it is dark.</summary>
@@ -47,9 +49,19 @@ public sealed class TQTeamDonateMonsterSelect : Button
         TintElements(Lending.WhyNot(zindle, powerLimit) is not null);
     }
 
+    /// <summary>As in all lists, whoever cannot serve is a whole figure in black.</summary>
     public void TintElements(bool darken)
     {
-        monsterImage.Color = (darken ? Styles.Grey : Color.White).WithAlpha(monsterImage.Alpha);
+        isDark = darken;
+        monsterImage.Silhouette = darken ? Styles.Ink : null;
         if (darken) NormalSprite = "greysquare";
+        Fit();
+    }
+
+    void Fit()
+    {
+        if (isDark) monsterImage.Art = Art.Find($"{TQUtil.StripExtensions(currMonster!.monster.ImagePrefix)}Character");
+        if (monsterImage.Art is not null) monsterImage.Within(Side - (isDark ? 30 : 20), Side - (isDark ? 38 : 20));
+        monsterImage.Place = new(0, isDark ? 7 : 0);
     }
 }
