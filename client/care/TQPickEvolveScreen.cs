@@ -15,7 +15,7 @@ public sealed class TQPickEvolveScreen : TQFunctionalScreen
 
     readonly TQMobsterGrid notReadyGrid = new() { Left = 22, Right = 18, Top = 18, Bottom = 20, EmptyText = "Nobody else can evolve" };
     readonly Grid readyToEvolveGrid = new() { CellWidth = 236, CellHeight = 152 };
-    readonly ScrollView readyView = new() { Movement = Movement.Horizontal, Left = 24, Right = 18, Top = 12, Bottom = 10 };
+    readonly ScrollView readyView = new() { Movement = Movement.Horizontal, CentersFew = true, Left = 24, Right = 18, Top = 12, Bottom = 10 };
     readonly Label noneReadyHeader = new("Nobody is ready to evolve.\nIt takes two of a kind, one of them at its top level, and a professor.", Styles.Body.In(Styles.Plum)) { Left = 40, Right = 40, Wraps = true };
     readonly Widget scientists = new() { Inset = 0 };
     readonly TQEvolutionMonster evolutionDetails = new() { Inset = 0 };

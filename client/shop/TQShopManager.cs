@@ -23,7 +23,7 @@ public sealed class TQShopManager : Component
     void Fit()
     {
         var room = (gemScrollView.Width - 2 * gemScrollView.Margin - (gemsPackList.Count - 1) * gemPackGrid.Gap) / Math.Max(1, gemsPackList.Count);
-        foreach (var card in gemsPackList) card.Width = Math.Clamp(room, 138, 220);
+        foreach (var card in gemsPackList) card.Width = Math.Clamp(room, 138, 300);
     }
 
     public void Init()

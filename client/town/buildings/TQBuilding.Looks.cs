@@ -10,7 +10,7 @@ public sealed partial class TQBuilding
     public const string LOCK_SPRITE_NAME = "lockedup", ARROW_SPRITE_NAME = "arrow";
 
     /// <summary>Where it does not fit, the red cells below show through.</summary>
-    public Color baseColor = Color.White, selectColor = new(1.18f, 1.18f, 1.18f), badColor = new(1, 0.5f, 0.5f, 0.45f), lockColor = new(0.66f, 0.66f, 0.66f);
+    public Color baseColor = Color.White, selectColor = new(1.18f, 1.18f, 1.18f), lightColor = new(1.1f, 1.1f, 1.1f), badColor = new(1, 0.5f, 0.5f, 0.45f), lockColor = new(0.66f, 0.66f, 0.66f);
 
     /// <summary>What is off the ground is touched before all else.</summary>
     public const int LiftedLayer = 12;
@@ -161,6 +161,12 @@ public sealed partial class TQBuilding
         spinner.FinishSpinnerAnimation();
         TownEffects.Confetti(this);
         TownEffects.Words(this, upgrade.level == 1 ? "Built!" : "Upgraded!", Styles.White(80));
+    }
+
+    /// <summary>The mouse is over it, or has left. One that is picked or locked looks as it does anyway.</summary>
+    public void Light(bool isOn)
+    {
+        if (!selected && !locked && !isHovering) sprite.Color = isOn ? lightColor : baseColor;
     }
 
     public void SetLocked()

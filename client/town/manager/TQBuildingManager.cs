@@ -89,6 +89,7 @@ public sealed partial class TQBuildingManager : Component, IUpdate
     void IUpdate.Update()
     {
         if (TQTownCamera.instance is not { } view) return;
+        FollowPointer();
         signs.Arrange(buildings.Values, view, Time.Delta);
         if (view.SignScale is var scale && scale == signScale) return;
         signScale = scale;

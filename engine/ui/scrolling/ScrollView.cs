@@ -34,6 +34,9 @@ public class ScrollView : Panel, IUpdate
     /// <summary>Whether the content must come back to its ends. A list that grows as it scrolls holds this back.</summary>
     public bool RestrictWithinPanel { get; set; } = true;
 
+    /// <summary>Content that is shorter than the view stands in its middle.</summary>
+    public bool CentersFew { get; set; }
+
     /// <summary>Free room around the content, which scrolls along with it.</summary>
     public float Margin { get; set { field = value; InvalidateBounds(); } }
 
@@ -110,7 +113,7 @@ public class ScrollView : Panel, IUpdate
         InvalidateBounds();
         var (all, seen) = (ContentBounds, View);
         var spare = Vector2.Max(Vector2.Zero, all.Size - seen.Size);
-        MoveBy(Allowed(new Vector2(seen.X - all.X - spare.X * share.X, seen.Top - all.Top + spare.Y * share.Y)));
+        MoveBy(Allowed(new Vector2(seen.X - all.X - spare.X * share.X, seen.Top - all.Top + spare.Y * share.Y) + Aside));
         UpdateBars();
     }
 
@@ -252,13 +255,16 @@ public class ScrollView : Panel, IUpdate
         return now + over;
     }
 
+    /// <summary>To the right and up, from the start to where short content stands.</summary>
+    Vector2 Aside => CentersFew ? Vector2.Max(Vector2.Zero, View.Size - ContentBounds.Size) * new Vector2(0.5f, -0.5f) : Vector2.Zero;
+
     /// <summary>How far the content must move to stand within its ends again.</summary>
     Vector2? Excess()
     {
         if (!RestrictWithinPanel) return null;
         var (all, seen) = (ContentBounds, View);
-        var x = all.Width <= seen.Width || all.X > seen.X ? seen.X - all.X : Math.Max(0, seen.Right - all.Right);
-        var y = all.Height <= seen.Height || all.Top < seen.Top ? seen.Top - all.Top : Math.Min(0, seen.Y - all.Y);
+        var x = all.Width <= seen.Width || all.X > seen.X ? seen.X - all.X + Aside.X : Math.Max(0, seen.Right - all.Right);
+        var y = all.Height <= seen.Height || all.Top < seen.Top ? seen.Top - all.Top + Aside.Y : Math.Min(0, seen.Y - all.Y);
         return Allowed(new Vector2(x, y));
     }
 
@@ -275,6 +281,12 @@ public class ScrollView : Panel, IUpdate
     Vector2 Allowed(Vector2 way) => new(CanMoveHorizontally ? way.X : 0, CanMoveVertically ? way.Y : 0);
 
     static float Slack(float over, float room) => 0.5f * Math.Max(0, 1 - MathF.Abs(over) / Math.Max(1, room));
+
+    protected override void OnResize()
+    {
+        base.OnResize();
+        if (CentersFew && hasStarted && !IsDragging) RestrictWithinBounds(instant: true);
+    }
 
     protected override void OnDisable()
     {
