@@ -35,7 +35,7 @@ public sealed class TQBuildingUpgradeTutorial : TutorialKit
     {
         var hall = TQBuildingManager.townHall!;
         TQTownCamera.instance!.DoCenterOnGroundPos(hall.trans.WorldPosition, TutorialValues.cameraSize, 0.2f);
-        yield return Wait.For(GuideSays($"Hey {TQWhiteboard.localMup!.Name}! Looks like you've got a nice stockpile of resources! Let's upgrade your {hall.combinedProto!.structInfo.Name}!"));
+        yield return Wait.For(GuideSays($"Hey {TextLayout.Escape(TQWhiteboard.localMup!.Name)}! Looks like you've got a nice stockpile of resources! Let's upgrade your {hall.combinedProto!.structInfo.Name}!"));
         yield return Wait.For(PickBuilding(hall));
         yield return Wait.For(TapAction(Mode.UPGRADE));
         yield return Wait.For(DoUIStep(TQBuildingUpgradePopup.instance!.taskInfoScreen.bottomTab.buyButton.Node, 105, Direction.NORTH));

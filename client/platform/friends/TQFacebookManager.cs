@@ -92,7 +92,7 @@ public sealed partial class TQFacebookManager : Component
         }, EventProtocolRequest.CStartupEvent, reply =>
         {
             if (reply is { StartupStatus: StartupResponseProto.Types.StartupStatus.UserInDb })
-                Question("Account Already Used", $"Oops! This Facebook account is already linked to another player ({reply.Sender?.Name}). Would you like to load that account now?", "Yes", "No");
+                Question("Account Already Used", $"Oops! This Facebook account is already linked to another player ({TextLayout.Escape(reply.Sender?.Name ?? "")}). Would you like to load that account now?", "Yes", "No");
             else SendSetFacebookIdMessage(id, "");
         });
     }

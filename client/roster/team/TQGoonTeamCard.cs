@@ -71,7 +71,7 @@ public sealed class TQGoonTeamCard : Sprite
         zindleDetails.Active = false;
         if (goon is not null)
         {
-            bottomLabel.Text = $"From: {userName}";
+            bottomLabel.Text = $"From: {TextLayout.Escape(userName)}";
             Show(bottomLabel, true, instant: true);
             return;
         }
