@@ -34,7 +34,7 @@ public sealed class TQClanListScreen : Widget
         TQClanManager.instance!.SearchClanListing(searchBox.Value.Trim(), found =>
         {
             if (search != asked) return;
-            loading.Active = false;
+            (loading.Active, clansSearched) = (false, found is not null);
             Show(found ?? []);
             note.Text = found is null ? "The squads cannot be found right now. Please try again." : "No squad goes by that name.";
             note.Active = found is not { Count: > 0 };
@@ -46,15 +46,16 @@ public sealed class TQClanListScreen : Widget
         base.OnEnable();
         houseNote.Active = !TQClanJoinButton.HasHouse;
         entries.Top = houseNote.Active ? 120 : 90;
+    }
+
+    /// <summary>Shows what was found before, if there is anything.</summary>
+    public void Init()
+    {
         if (!clansSearched) SearchClans();
     }
 
-    /// <summary>What it shows is old: it looks anew as soon as it is seen.</summary>
-    public void Forget()
-    {
-        clansSearched = false;
-        if (IsRunning) SearchClans();
-    }
+    /// <summary>The next time it looks anew.</summary>
+    public void Forget() => clansSearched = false;
 
     void Show(IReadOnlyList<FullClanProtoWithClanSize> squads)
     {

@@ -51,7 +51,11 @@ public sealed class TQClanPopup : SheetWindow
     }
 
     /// <summary>The squads to choose from are not as the list has them.</summary>
-    public void ForgetList() => clanListScreen.Forget();
+    public void ForgetList()
+    {
+        clanListScreen.Forget();
+        if (IsRunning && currMode == ClanPopupMode.BROWSE) clanListScreen.Init();
+    }
 
     /// <summary>What a tab shows.</summary>
     public void GoToMode(ClanPopupMode mode)
@@ -100,7 +104,7 @@ public sealed class TQClanPopup : SheetWindow
         base.OnDisable();
         Talcor.MessageBroker.UnSubscribe(Talcor.Messages.CLAN_HELPS_CHANGED_NOTIFICATION, CountHelps);
         foreach (var screen in screens) screen.Active = false;
-        ForgetList();
+        clanListScreen.Forget();
     }
 
     void Begin()
@@ -144,6 +148,7 @@ public sealed class TQClanPopup : SheetWindow
             if (other != screen && other.Active && way != 0) Leave(other, -way);
             else (other.Active, other.Place) = (other == screen, default);
         }
+        if (mode == ClanPopupMode.BROWSE) clanListScreen.Init();
         if (way == 0) return;
         screen.Place = new(way * Width, 0);
         screen.Node.MoveTo(Vector2.Zero, SlideSeconds).With(Ease.OutQuad);
