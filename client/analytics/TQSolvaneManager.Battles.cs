@@ -19,7 +19,7 @@ public sealed partial class TQSolvaneManager
 
     public void RecordPvERevive(string missionName, int survivingEnemies, int retryCount, int retryCost) => Record(() => solvane.newEvent("missionUpdate", missionName)
         .addParameter("results", Result(false)).addParameter("surviving_enemies", survivingEnemies).addParameter("retry", retryCount)
-        .addTransaction(PremiumCurrency, "Gems", -retryCost, Wallet(ResourceType.Gems) - retryCost));
+        .addTransaction(PremiumCurrency, "Gems", -retryCost, Wallet(ResourceType.Gems)));
 
     public void RecordCampaignProgression(int mission) => Record(() => solvane.campaignProgression("singlePlayerCampaign", mission));
 

@@ -30,8 +30,8 @@ public sealed partial class TQSolvaneManager
     public void RecordAchievementRewardCollected(int gemReward, string achvName, int rank) => Record(() => solvane.collectEarnings("achievement")
         .addParameter("Achievement", achvName).addParameter("rank", rank).addTransaction(PremiumCurrency, "Gems", gemReward, Wallet(ResourceType.Gems)));
 
-    public void RecordCashCollected(int amount) => Record(() => solvane.collectEarnings("CashPrinter").addTransaction("Currency", "Cash", amount, amount + Wallet(ResourceType.Cash)));
-    public void RecordOilCollected(int amount) => Record(() => solvane.collectEarnings("OilDrill").addTransaction("Currency", "Oil", amount, amount + Wallet(ResourceType.Oil)));
+    public void RecordCashCollected(int amount) => Record(() => solvane.collectEarnings("CashPrinter").addTransaction("Currency", "Cash", amount, Wallet(ResourceType.Cash)));
+    public void RecordOilCollected(int amount) => Record(() => solvane.collectEarnings("OilDrill").addTransaction("Currency", "Oil", amount, Wallet(ResourceType.Oil)));
 
     public void RecordDailyFreeSpin(MonsterProto? monster, ItemProto? item) => Record(() =>
         WithPrize(solvane.purchase("basicGrab").addParameter("type", "DailyFreeSpin"), monster, item, newItems: 0));
@@ -76,7 +76,7 @@ public sealed partial class TQSolvaneManager
         WithCost(solvane.progression("buildingLevel", proto.structInfo.Name, proto.structInfo.Level, proto.maxLevel.structInfo.Level, 1), proto.structInfo));
 
     static Event WithCost(Event report, StructureInfoProto level) => level.BuildResourceType is ResourceType.Cash or ResourceType.Oil
-        ? report.addTransaction("Currency", $"{level.BuildResourceType}", -level.BuildCost, Wallet(level.BuildResourceType) - level.BuildCost) : report;
+        ? report.addTransaction("Currency", $"{level.BuildResourceType}", -level.BuildCost, Wallet(level.BuildResourceType)) : report;
 
     static Event WithTokens(Event report, int spent) => report.addTransaction(PremiumCurrency, GrabToken, -spent, Wallet(ResourceType.GachaCredits));
 

@@ -19,7 +19,7 @@ public sealed partial class TQSolvaneManager
     public void RecordRequestZindle(string clanName) => Record(() => Squad("requestZindle", clanName));
 
     public void RecordCreateClan(int cost, string name, string tag, string badge, string desc, int isPublic) => Record(() => solvane.newEvent("Squad", "create")
-        .addTransaction("Currency", "Cash", -cost, Wallet(ResourceType.Cash) - cost)
+        .addTransaction("Currency", "Cash", -cost, Wallet(ResourceType.Cash))
         .addParameter("name", name).addParameter("tag", tag).addParameter("description", desc).addParameter("badge", badge).addParameter("public", isPublic));
 
     public void RecordHelpRequest(string clanName, string timerType, string target, int helpNeeded) =>

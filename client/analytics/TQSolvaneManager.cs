@@ -48,7 +48,7 @@ public sealed partial class TQSolvaneManager : Component
 
     static int Low(long value) => unchecked((int)value);
 
-    // What the player has
+    // What the player has. Most is paid or collected before it is reported; where it is not yet, the reports reckon ahead.
 
     static int Wallet(ResourceType resource) => TQResourceManager.resources[resource];
 

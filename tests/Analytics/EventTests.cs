@@ -11,7 +11,7 @@ namespace Brindlecove.Tests.Analytics;
 /// <summary>What each report tells, of a player who has a bit of everything.</summary>
 public sealed class EventTests : GameTest
 {
-    readonly Listener heard = new();
+    readonly Statistics heard = new();
 
     public EventTests() => (Platform.Analytics, Platform.Publisher) = (heard, heard);
 

@@ -4,7 +4,7 @@ using Parameters = System.Collections.Generic.Dictionary<string, object?>;
 namespace Brindlecove.Tests.Analytics;
 
 /// <summary>Keeps what it is told.</summary>
-sealed class Listener : IAnalyticsService, IPublisherService
+sealed class Statistics : IAnalyticsService, IPublisherService
 {
     public readonly List<(string Name, Parameters User, Parameters Properties)> Events = [];
     public readonly List<Event> Published = [];

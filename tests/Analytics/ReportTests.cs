@@ -10,7 +10,7 @@ namespace Brindlecove.Tests.Analytics;
 /// <summary>What the statistics hear of a game with the real server.</summary>
 public class ReportTests : TownGame
 {
-    readonly Listener heard = new();
+    readonly Statistics heard = new();
 
     public ReportTests() => (Platform.Analytics, Platform.SecondAnalytics, Platform.Publisher) = (heard, heard, heard);
 

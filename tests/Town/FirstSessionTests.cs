@@ -1,5 +1,6 @@
 using Brindlecove.App;
 using Com.Sorvik.Proto;
+using Brindlecove.Tests.Analytics;
 using Engine;
 
 namespace Brindlecove.Tests;
@@ -7,6 +8,11 @@ namespace Brindlecove.Tests;
 /// <summary>What a new player does in the first minutes, with nothing but taps. The pictures lie beside the tests' program.</summary>
 public class FirstSessionTests : TownGame
 {
+    /// <summary>What the statistics are told of it.</summary>
+    readonly Statistics heard = new();
+
+    public FirstSessionTests() => (Platform.Analytics, Platform.Publisher) = (heard, heard);
+
     static void Keep(string name) => Robot.Save(Path.Combine(AppContext.BaseDirectory, "pictures", $"first-session-{name}.png"));
 
     [Fact]
@@ -89,9 +95,20 @@ public class FirstSessionTests : TownGame
         for (var nap = 0; nap < 3; nap++) Robot.Tap("Short Nap/Use");
         Robot.Wait(() => TQResearchManager.Instance!.ActiveUserResearch is null, "the research to end");
 
+        CheckReports();
         var left = All();
         Restart();
         Assert.Equal(left, All());
+    }
+
+    // In the order in which it happened, each with all that is known of the player; and what the player had afterwards.
+    void CheckReports()
+    {
+        string[] certain = ["newPlayer", "install", "clientDevice", "sessionStart", "placeBuilding", "pveStart", "pveResult", "playerLevelUp", "zindleHealStart", "zindleFuseStart", "zindleFuseEnd"];
+        Assert.Equal(certain, heard.Names.Distinct().Where(certain.Contains));
+        Assert.All(heard.Events, static told => Assert.Equal(38, told.User.Count));
+        var (collected, built) = (heard.Published.Find(static told => told.Kind == "collectEarnings" && told.About[0] is "CashPrinter")!, heard.Published.Find(static told => told.Kind == "progression")!);
+        Assert.Equal((600, -60, collected.Transactions[0].Balance - 60), (collected.Transactions[0].Delta, built.Transactions[1].Delta, built.Transactions[1].Balance));
     }
 
     static List<PZMonster> Mine => TQMonsterManager.instance!.userMonsters;
