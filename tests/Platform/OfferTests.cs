@@ -4,7 +4,7 @@ using Engine;
 
 namespace Brindlecove.Tests.Platforms;
 
-/// <summary>Gems for offers, reminders, reviews and help, with the real server.</summary>
+/// <summary>Gems for offers, with the real server.</summary>
 public class OfferTests : TownGame
 {
     readonly FakeServices services = new();
@@ -46,16 +46,31 @@ public class OfferTests : TownGame
     }
 
     [Fact]
-    public void Whoever_leaves_is_reminded_of_what_will_be_done()
+    public void Whoever_leaves_is_reminded_of_all_that_runs()
     {
-        var gift = TQItemManager.instance!.SecretGiftTimeLeft / 1000;
-        services.Reminders.Clear();
+        Town.SetSelectedBuilding(Find("Town Hall"));
+        Robot.Tap("TaskBar/Upgrade");
+        Robot.Wait("Ready for Upgrade!");
+        Robot.Run(0.5f);
+        Robot.Tap("UpgradePopup/600");
+        Robot.Wait(static () => Town.buildersAvailable == 1, "the upgrade to begin");
+        var tree = Town.obstacles.Select(static building => building.obstacle!).MinBy(static obstacle => obstacle.obstacle.Cost)!;
+        tree.StartRemove(usingGems: false);
+        Robot.Wait(static () => Town.buildersAvailable == 0, "the clearing to begin");
+
         TQNotificationManager.RegisterLocalNotifications();
-        Assert.Contains(services.Reminders, told => told.Text.StartsWith("Your Secret Gift") && Math.Abs(told.Seconds - Math.Max(gift, 300)) <= 2);
-        Assert.Equal([86400, 259200, 604800, 2592000], services.Reminders.Where(told => told.Text.StartsWith("Hey ")).Select(told => told.Seconds).Select(s => (s + 5) / 10 * 10));
+        var (hall, gift) = (Find("Town Hall").upgrade.timeRemaining / 1000, TQItemManager.instance!.SecretGiftTimeLeft / 1000);
+        Check("Your Level 2 Town Hall has finished building.", hall);
+        Check($"Your obstacle {tree.obstacle.Name} has been removed.", tree.secsLeft);
+        Check("Your Secret Gift just became available. Collect it now!", gift);
+        Check($"Hey {TQWhiteboard.localUser!.Name}, come back! Your Heroes need a leader!", 86400);
+
         services.Reminders.Clear();
         TQNotificationManager.ToggleNotificationSettings();
         TQNotificationManager.RegisterLocalNotifications();
         Assert.Empty(services.Reminders);
+
+        // What is nearly done is told in five minutes.
+        void Check(string text, long seconds) => Assert.InRange(services.Reminders.Single(told => told.Text == text).Seconds, Math.Max(300, seconds) - 2, Math.Max(300, seconds) + 2);
     }
 }
