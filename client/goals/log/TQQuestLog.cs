@@ -36,11 +36,15 @@ public sealed class TQQuestLog : SheetWindow, IUpdate
 
     /// <summary>Opens it over the town.</summary>
     /// <param name="closed">Called when the player has left it.</param>
-    public static void Show(Action? closed = null)
+    /// <param name="atQuests">Shows what is to be done next.</param>
+    public static void Show(Action? closed = null, bool atQuests = false)
     {
         TQPopupManager.instance.popups.questPopup ??= new TQQuestLog().Node;
         instance!.closed = closed;
         instance.Open();
+        if (!atQuests) return;
+        instance.tabs[QuestTab].OnClick();
+        instance.SetupQuestList();
     }
 
     /// <summary>The rank after this one takes its place; the last one stays, as it is done.</summary>

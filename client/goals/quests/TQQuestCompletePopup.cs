@@ -64,7 +64,7 @@ public sealed class TQQuestCompletePopup : Panel, TQHudNotification
         completionBlock = null;
         TQPopupManager.instance.ClosePopupIfTop(popup);
         if (TQQuestManager.instance!.TryCompleteNextQuest()) done?.Invoke();
-        else TQQuestLog.Show(done);
+        else TQQuestLog.Show(done, atQuests: true);
     }
 
     // However it was closed.

@@ -31,6 +31,7 @@ public sealed class TQQuestEntry : Button
         NormalSprite = quest.complete ? "listrowselected" : "listrow";
         (newQuestLabel.Active, collect.Active, questProgress.Active) = (quest.newQuest, quest.complete, !quest.complete);
         if (GiverOf(quest.quest) is { } kind) giver.Init(kind);
+        FitName();
     }
 
     /// <summary>The Zindle whose face the one who asks for it has.</summary>
@@ -51,6 +52,9 @@ public sealed class TQQuestEntry : Button
     protected override void OnResize()
     {
         base.OnResize();
-        questName.Width = Width - 290;
+        FitName();
     }
+
+    // The button takes more than the numbers.
+    void FitName() => questName.Width = Width - (collect.Active ? 290 : 214);
 }

@@ -9,7 +9,7 @@ namespace Brindlecove;
 public sealed class TQHudNotificationManager
 {
     /// <summary>How long the player looks at the town before the first one, and between two of them.</summary>
-    const float Breath = 0.5f;
+    const float Breath = 0.8f;
 
     static TQHudNotificationManager? _Instance;
 

@@ -77,6 +77,7 @@ public sealed class TabRow : Widget
             label!.Style = open;
             base.InitActive();
             button!.PressedSprite = activeTab;
+            button.Still = true;
             button.Height = Tall;
         }
 
@@ -85,6 +86,7 @@ public sealed class TabRow : Widget
             label!.Style = closed;
             base.InitInactive();
             button!.PressedSprite = "menuinactivetabpressed";
+            button.Still = false;
             button.Height = Tall - 6;
         }
 

@@ -18,7 +18,7 @@ static class Answers
     /// <summary>The mouse has come over a widget, or a finger has landed on it.</summary>
     public static void To(Widget widget)
     {
-        if (!answering.Contains(widget) && widget is { Still: false } and not Panel && IsClickable(widget.Node)) answering.Add(widget);
+        if (!answering.Contains(widget) && widget is not Panel && IsClickable(widget.Node)) answering.Add(widget);
     }
 
     public static void Step()
@@ -39,7 +39,7 @@ static class Answers
 
     static float Wanted(Widget widget)
     {
-        if (UiInput.IsGateClosed || widget is Button { Usable: false }) return 0;
+        if (UiInput.IsGateClosed || widget is { Still: true } or Button { Usable: false }) return 0;
         if (UiInput.IsHeld(widget)) return widget is Button { PressedSprite: not null } ? 0 : Pressed;
         // Long ones grow only as far as there is always room around them.
         return UiInput.IsUnderPointer(widget) ? Math.Min(Grown, 2 * Ui.Overhang / Math.Max(widget.Width, widget.Height)) : 0;
