@@ -19,6 +19,7 @@ public class InputField : Sprite, IPress, IClick, IDrag, IUpdate
 
     public InputField(string background = "", TextStyle? style = null) : base(background)
     {
+        Still = true;
         var look = style ?? TextStyle.Default;
         Label = new Label("", look) { HasMarkup = false, Pivot = Pivots.TopLeft };
         lines = new TypedLines(Label.WidthOf);
