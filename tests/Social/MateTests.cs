@@ -50,6 +50,30 @@ public sealed class MateTests : TownGame
     }
 
     [Fact]
+    public async Task A_mate_is_lent_a_Zindle()
+    {
+        await JoinSquad();
+        Pass(TimeSpan.FromHours(15));
+        Restart();
+        TQChatManager.instance!.GoToClanChat();
+        Robot.Run(1);
+        ScrollTo("Donate");
+        Robot.Tap("Donate");
+        Robot.Tap("BattleItems/Plip");
+        Robot.Wait(() => TQMonsterManager.instance!.userMonsters.Exists(static zindle => zindle.currHP == 0), "the mate to have it");
+    }
+
+    /// <summary>Back to where the middle of the chat has it.</summary>
+    static void ScrollTo(string name)
+    {
+        for (var i = 0; i < 60 && !(Robot.Sees(name) && Robot.Wait(name).Get<Widget>()!.ToScreen(default).Y < 120); i++)
+        {
+            Robot.Wheel(new(600, 300), 1);
+            Robot.Run(0.5f);
+        }
+    }
+
+    [Fact]
     public async Task Mates_avenge_a_lost_town()
     {
         await JoinSquad();
@@ -86,13 +110,7 @@ public sealed class MateTests : TownGame
         var chat = TQChatManager.instance;
         chat.GoToClanChat();
         Robot.Run(1);
-        for (var i = 0; i < 30 && !Robot.Sees("Attack!"); i++)
-        {
-            Robot.Wheel(new(600, 300), 2);
-            Robot.Run(0.5f);
-        }
-        Robot.Wheel(new(600, 300), 2);
-        Robot.Run(1);
+        ScrollTo("Attack!");
         Robot.Tap("Attack!");
         Robot.Wait("Opponent/Attack!");
         var call = TQWhiteboard.clanAvenging!;

@@ -30,7 +30,7 @@ public sealed class TQChatBubble : Widget
     {
         this.isRight = isRight;
         (Left, Right, Pivot) = (0, 0, Pivots.TopLeft);
-        bubble = new() { Top = 0, PressedColor = Color.White, OnClick = OnBubbleTap, Children = { senderLabel, timeLabel, textLabel } };
+        bubble = new() { Top = 0, Still = true, PressedColor = Color.White, OnClick = OnBubbleTap, Children = { senderLabel, timeLabel, textLabel } };
         if (isRight) avatar.Right = 0;
         else avatar.Left = 0;
         Children.Add(avatar);
