@@ -50,6 +50,36 @@ public sealed class MateTests : TownGame
     }
 
     [Fact]
+    public async Task A_mates_gift_fills_what_room_there_is()
+    {
+        await JoinSquad();
+        var (mate, full) = ("", TQResourceManager.maxes[ResourceType.Cash]);
+        await Server.Do(turn =>
+        {
+            var player = turn.PlayerOf(me);
+            player.User.Cash = full - 1;
+            var giver = turn.PlayerOf(Squad.Of(turn, player)!.Members.First(member => member.UserUuid != me).UserUuid);
+            mate = giver.User.Name;
+            Presents.Send(turn, giver, Content.Own.GiftRewards[0].GiftId);
+            player.Presents.UserGifts[^1].Reward = new() { Typ = RewardProto.Types.RewardType.Cash, Amt = 500 };
+        });
+        Restart();
+        TQChatManager.instance!.GoToClanChat();
+        Robot.Run(1);
+        Robot.Tap("Chat/Message");
+        Robot.Type("Who was that?");
+        Robot.Press(Key.Enter);
+        Robot.Wait("CLAN Chat/Who was that?");
+        Robot.Tap("Private Tab");
+        Robot.Run(0.5f);
+        Robot.Tap($"Chat/{mate}");
+        Robot.Tap("Collect");
+        Robot.Wait("GenericPopup/500 Cash");
+        AwaitAnswers();
+        Assert.Equal(full, Cash);
+    }
+
+    [Fact]
     public async Task A_mate_is_lent_a_Zindle()
     {
         await JoinSquad();
