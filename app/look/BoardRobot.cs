@@ -9,14 +9,14 @@ public static class BoardRobot
     public static bool Move(bool isGood = true) => PZPuzzleManager.instance is { CanMoveGems: true } board && Move(board.Puzzle, isGood);
 
     /// <summary>Moves if it is the player's turn, and sends somebody into the fight if there has to be.</summary>
-    public static bool Plays(PZCombatManager battle)
+    public static bool Plays(PZCombatManager battle, bool isGood = true)
     {
         if (!battle.activePlayer.alive)
         {
-            if (battle.playerGoonies.Find(static zindle => zindle.currHP > 0) is { } next) TQActionManager.Puzzle.OnDeploy?.Invoke(next);
+            if ((battle.playerGoonies.Find(static zindle => zindle.currHP > 0) ?? TQMonsterManager.instance?.clanDonatedMonster) is { currHP: > 0 } next) TQActionManager.Puzzle.OnDeploy?.Invoke(next);
             return false;
         }
-        return battle.activeEnemy.alive && PZCombatScheduler.instance!.GetCurrentMove() == CombatTurn.PLAYER && Move();
+        return battle.activeEnemy.alive && PZCombatScheduler.instance!.GetCurrentMove() == CombatTurn.PLAYER && Move(isGood);
     }
 
     /// <summary>The same on a board without a picture.</summary>

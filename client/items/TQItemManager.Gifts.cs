@@ -32,6 +32,8 @@ public sealed partial class TQItemManager
     IEnumerator<Wait> RedeemSecretGift(UserSecretGiftProto gift, Action? OnComplete)
     {
         var (network, now) = (UWSNetworkManager.Instance, TQUtil.timeNowMillis);
+        // What was collected before comes into the purse before the gift.
+        if (TQResourceManager.instance is { } wallet) yield return wallet.RunCollectResources();
         yield return network.Ask(new RedeemSecretGiftRequestProto { Sender = TQWhiteboard.localMup, ClientTime = now, UisgUuid = { gift.UisgUuid } }, out Answer<RedeemSecretGiftResponseProto> answer);
         var reply = answer.Reply;
         if (reply is { Status: ResponseStatus.Success })

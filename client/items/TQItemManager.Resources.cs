@@ -37,6 +37,8 @@ public sealed partial class TQItemManager
     IEnumerator<Wait> sendTradeItemsForResourceMesseage(TradeItemForResourcesRequestProto request, Dictionary<int, int> fromHand, Dictionary<ResourceType, int> gains,
         bool accumulate, Action? OnComplete)
     {
+        // What was collected before comes into the purse before this.
+        if (TQResourceManager.instance is { } wallet) yield return wallet.RunCollectResources();
         var network = UWSNetworkManager.Instance;
         var tag = network.SendRequest(request, EventProtocolRequest.CTradeItemForResourcesEvent);
         if (accumulate)

@@ -70,6 +70,8 @@ public sealed partial class TQQuestManager
     IEnumerator<Wait> RedeemQuest(TQFullQuest done)
     {
         var quest = done.quest;
+        // What was collected before comes into the purse before the reward.
+        yield return TQResourceManager.instance!.RunCollectResources();
         yield return UWSNetworkManager.Instance.Ask(new QuestRedeemRequestProto { Sender = TQWhiteboard.localMupWithResources, QuestId = quest.QuestId }, out Answer<QuestRedeemResponseProto> answer);
         redeeming.Remove(done);
         if (answer.Reply is not { Status: RedeemStatus.Success } reply)

@@ -143,6 +143,8 @@ public sealed partial class TQMiniJobManager
     {
         isBusy = true;
         SetTeamAndDamage();
+        // What was collected before comes into the purse before the reward.
+        yield return TQResourceManager.instance!.RunCollectResources();
         yield return UWSNetworkManager.Instance.Ask(new RedeemMiniJobRequestProto
         {
             Sender = TQWhiteboard.localMupWithResources, ClientTime = TQUtil.timeNowMillis, UserMiniJobUuid = job.UserMiniJobUuid,

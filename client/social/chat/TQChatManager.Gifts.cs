@@ -30,6 +30,8 @@ public sealed partial class TQChatManager
             return;
         }
         if (!collecting.Add(gift.UgUuid)) return;
+        // What was collected before comes into the purse before the gift.
+        TQResourceManager.instance?.RunCollectResources();
         UWSNetworkManager.Instance.SendRequest(new CollectGiftRequestProto { Sender = TQWhiteboard.localMupWithResources, ClientTime = TQUtil.timeNowMillis, UgUuids = { gift.UgUuid } },
             EventProtocolRequest.CCollectGiftEvent, Answered);
 

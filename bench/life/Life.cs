@@ -1,0 +1,124 @@
+using Brindlecove.App;
+using Brindlecove.Server;
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove.Bench;
+
+/// <summary>The game with a server of its own, in which hours and days go by at once.</summary>
+static class Life
+{
+    static readonly ServerClock clock = new();
+    static DirectoryInfo data = null!;
+    static GameServer server = null!;
+    static double played, thought;
+    static long seen;
+
+    /// <summary>Errors that the game has reported.</summary>
+    public static readonly List<string> Errors = [];
+
+    public static string Me => TQWhiteboard.localUser!.UserUuid;
+
+    /// <summary>When the life began, on the server's clock.</summary>
+    public static long Start { get; private set; }
+
+    /// <summary>Days since then.</summary>
+    public static double Day => (clock.Now - Start) / 86_400_000.0;
+
+    public static void Begin(bool hasStory, int seed)
+    {
+        Log.Failed += static (text, cause) =>
+        {
+            lock (Errors) Errors.Add($"day {Day:0.00}: {text} {cause}");
+        };
+        data = Directory.CreateTempSubdirectory("brindlecove-bench-");
+        Folders.MoveTo(data.FullName);
+        Device.PlaysLocally = true;
+        Screen.Resize(1280, 800);
+        (Robot.HasServer, Robot.Patience, TutorialKit.HasLessons) = (true, 60, hasStory);
+        Robot.Stage = new OffScreen();
+        Chance.Seed(seed);
+        // A day begins at eight in the morning.
+        clock.Move(TimeSpan.FromHours(8) - DateTimeOffset.UtcNow.TimeOfDay + TimeSpan.FromDays(1));
+        TQDate.delta = (long)(clock.Now / 1000.0 - DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+        server = GameServer.Start(new() { DataFolder = Path.Combine(data.FullName, "server"), Clock = clock, HasTutorial = hasStory, Chance = new(seed) }).Result;
+        Start = clock.Now;
+        Open();
+        if (!hasStory) AwaitTown();
+    }
+
+    public static void End()
+    {
+        Game.Quit();
+        server.DisposeAsync().AsTask().Wait();
+        data.Delete(recursive: true);
+    }
+
+    /// <summary>Leaves the game through its window, at whatever moment, and comes back.</summary>
+    public static void Reopen()
+    {
+        Game.Quit();
+        Game.Reset();
+        GameState.Reset();
+        Open();
+        AwaitTown();
+    }
+
+    public static void Disconnect()
+    {
+        server.Disconnect();
+        Robot.Tap("Reconnect");
+        AwaitTown();
+    }
+
+    public static void Do(Action<Brindlecove.Server.Turn> act) => server.Do(act).Wait();
+
+    public static void Pass(TimeSpan time)
+    {
+        clock.Move(time);
+        TQDate.delta += (long)Math.Round(time.TotalSeconds);
+        server.Beat().Wait();
+    }
+
+    /// <summary>Until a day and an hour; never back.</summary>
+    public static void PassTo(double day)
+    {
+        if (day > Day) Pass(TimeSpan.FromDays(day - Day));
+        Robot.Run(2);
+        Answers();
+    }
+
+    /// <summary>The robot plays faster than clocks go: they are put forward by what it has played.</summary>
+    public static void KeepTime()
+    {
+        if (Time.Now < played) played = 0; // it has started anew
+        var (game, real) = (Time.Now - played + thought, (Environment.TickCount64 - seen) / 1000.0);
+        if (game - real < 10) return;
+        Pass(TimeSpan.FromSeconds(Math.Floor(game - real)));
+        (played, thought, seen) = (Time.Now, 0, Environment.TickCount64);
+    }
+
+    /// <summary>Some seconds in which a player only looks.</summary>
+    public static void Think(double seconds) => thought += seconds;
+
+    /// <summary>Until the server has answered all that was said so far.</summary>
+    public static void Answers()
+    {
+        Robot.Frames(3);
+        var tag = UWSNetworkManager.Instance.SendRequest(new RemoveUserItemUsedRequestProto { Sender = TQWhiteboard.localMup }, EventProtocolRequest.CRemoveUserItemUsedEvent);
+        Robot.Wait(() => UWSNetworkManager.responseDict.Has(tag), "the answers");
+        Robot.Frames(3);
+    }
+
+    public static void AwaitTown()
+    {
+        JourneyBench.AwaitTown();
+        Robot.Run(1);
+    }
+
+    static void Open()
+    {
+        _ = UiRoot.Instance;
+        GameStart.Begin(Task.FromResult(server.Address));
+    }
+}

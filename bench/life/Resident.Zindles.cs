@@ -1,0 +1,148 @@
+using Brindlecove.App;
+using Brindlecove.Rules;
+using Com.Sorvik.Proto;
+using Engine;
+
+namespace Brindlecove.Bench;
+
+// Who fights, heals, eats, grows and works.
+static partial class Resident
+{
+    static bool IsFighter(PZMonster zindle) => zindle.monster.MonsterId is < 200 or > 2000;
+
+    static double Power(PZMonster zindle) => IsFighter(zindle) ? (double)zindle.maxHP * zindle.totalDamage : 0;
+
+    /// <summary>The strongest that are well and fit under the limit.</summary>
+    public static void ChooseTeam()
+    {
+        var (team, limit) = (new List<PZMonster>(), TQMonsterManager.TeamCostLimit);
+        foreach (var zindle in Roster.userMonsters.Where(static zindle => zindle is { isAvailable: true, currHP: > 0 } && zindle.currHP > zindle.maxHP / 2 && IsFighter(zindle)).OrderByDescending(Power))
+            if (team.Count < 3 && zindle.teamCost <= limit)
+            {
+                team.Add(zindle);
+                limit -= zindle.teamCost;
+            }
+        foreach (var member in Roster.userTeam.OfType<PZMonster>().Where(member => member.userMonster is not null && !team.Contains(member)).ToList()) Roster.RemoveFromTeam(member);
+        Life.Answers();
+        foreach (var member in team) Roster.AddToTeam(member);
+        Life.Answers();
+    }
+
+    public static double TeamPower => Roster.userTeam.OfType<PZMonster>().Sum(Power);
+
+    public static void Heal()
+    {
+        var hospitals = TQNewHospitalManager.instance!;
+        foreach (var hurt in Roster.userMonsters.Where(static zindle => zindle.isAvailable && zindle.currHP < zindle.maxHP * 0.95 && IsFighter(zindle)).OrderByDescending(Power).ToList())
+        {
+            var queue = hospitals.hospitalQueues.Where(static queue => queue.healingItems.Count < queue.queueSize).MinBy(static queue => queue.healingItems.Count);
+            if (queue is null || !Has(ResourceType.Cash, hurt.healCost)) return;
+            Wallet.Spend(ResourceType.Cash, hurt.healCost);
+            Spent["healing"] = Spent.GetValueOrDefault("healing") + hurt.healCost;
+            hospitals.addMonster(hurt.monsterUUID, queue.userHospitalStuctUuid, useGems: false);
+            Robot.Wait(() => hurt.healingItem is not { isAsking: true }, "a bed");
+            Done("healing");
+        }
+    }
+
+    public static readonly SortedDictionary<string, long> Spent = [];
+
+    /// <summary>The best three get whoever is not needed. Two of a kind are kept, and professors.</summary>
+    public static void Feed()
+    {
+        var manager = TQEnhancementManager.instance!;
+        if (manager.currLab is null) return;
+        if (manager is { hasEnhancement: true, finished: false, enhanceQueueTimer.isFree: true })
+        {
+            manager.DoCompleteEnhancementWithGems();
+            Robot.Wait(() => manager.finished, "a meal");
+        }
+        if (manager.finished)
+        {
+            var isDone = false;
+            manager.DoCollectEnhancement(_ => isDone = true);
+            Robot.Wait(() => isDone, "a meal");
+            Done("fed");
+        }
+        if (manager.hasEnhancement) return;
+        var best = Roster.userMonsters.Where(IsFighter).OrderByDescending(Power).Take(3).ToList();
+        var eater = best.Where(static zindle => zindle.isAvailable && zindle.level < zindle.monster.MaxLevel).MinBy(Power);
+        if (eater is null) return;
+        var food = Roster.userMonsters.Where(zindle => zindle is { isAvailable: true, teamSlot: 0, userMonster.IsRestrictd: false } && zindle.monster.MonsterId is not (> 300 and < 400) && !best.Contains(zindle)
+            && !(best.Exists(kept => kept.monster == zindle.monster) && Roster.MonsterCountbyId((int)zindle.monster.MonsterId) < 3)).OrderBy(Power).ToList();
+        manager.SetEnhancementMonster(eater);
+        foreach (var eaten in food)
+        {
+            if (!Has(ResourceType.Oil, (manager.feeders.Count + 1) * eater.enhanceCost) || !manager.AddMonster(eaten)) break;
+        }
+        if (manager.feeders.Count == 0) return;
+        var price = TQWhiteboard.calculateTotalOilCostForEnhancement(eater);
+        if (!Wallet.Spend(ResourceType.Oil, price)) return;
+        Spent["feeding"] = Spent.GetValueOrDefault("feeding") + price;
+        manager.DoSendStartEnhanceRequest(price, 0);
+        Robot.Wait(() => manager.hasEnhancement, "a meal to begin");
+        Done("feeding");
+    }
+
+    public static void Evolve()
+    {
+        var manager = TQEvolutionManager.instance!;
+        if (manager is { isEvolving: true, evoTimer.isFree: true })
+        {
+            manager.FinishWithGems(null);
+            Robot.Wait(() => !manager.isEvolving, "an evolution");
+            Done("evolved");
+        }
+        if (manager.isEvolving) return;
+        manager.ReloadMonsterEvoData(throttled: false);
+        var pair = manager.ReadyToEvolve.FirstOrDefault(static pair => pair is { isReadyForEvolution: true, GetMainMonster.isAvailable: true, GetSecondMonster.isAvailable: true, GetCatalystMonster.isAvailable: true }
+            && Evolving.HasChamber(TQWhiteboard.records, pair.GetMainMonster.monster));
+        if (pair is null || !Has(ResourceType.Oil, Evolving.Price(pair.GetMainMonster.monster))) return;
+        manager.TryEvolveMonster(pair.GetMainMonster, pair.GetSecondMonster);
+        manager.StartEvolution(null);
+        Robot.Wait(() => manager.isEvolving, "an evolution to begin");
+        Done("evolving");
+    }
+
+    /// <summary>Makes room: the weakest of all are sold.</summary>
+    public static void Sell()
+    {
+        var over = TQWhiteboard.currentlyUsedInventorySlots - TQWhiteboard.maxInventorySlots;
+        if (over <= 0) return;
+        var sold = Roster.userMonsters.Where(static zindle => zindle is { isAvailable: true, teamSlot: 0, userMonster.IsRestrictd: false } && IsFighter(zindle)).OrderBy(Power).Take(over).ToList();
+        if (sold.Count == 0) return;
+        Roster.SellRequest(sold);
+        Life.Answers();
+        Done("sale");
+    }
+
+    /// <summary>Whoever does not fight goes on a job.</summary>
+    public static void Work()
+    {
+        var manager = TQMiniJobManager.instance!;
+        if (manager.currJobCenter is null) return;
+        if (manager is { currActiveJob.TimeCompleted: 0, jobTimer.isFree: true })
+        {
+            manager.CompleteCurrentJobWithGems();
+            Robot.Wait(() => manager.isCompleted, "a job");
+        }
+        if (manager.isCompleted)
+        {
+            bool? isPaid = null;
+            manager.RedeemCurrJob(paid => isPaid = paid);
+            Robot.Wait(() => isPaid is not null, "a job's reward");
+            Done("job's reward");
+        }
+        if (manager.currActiveJob is not null) return;
+        foreach (var job in manager.userMiniJobs.Where(static job => job.TimeStarted == 0).OrderByDescending(static job => job.MiniJob.Quality).ToList())
+        {
+            var team = Roster.userMonsters.Where(static zindle => zindle is { isAvailable: true, teamSlot: 0, currHP: > 0 } && IsFighter(zindle)).OrderByDescending(Power).Take(job.MiniJob.MaxNumMonstersAllowed).ToList();
+            if (!MiniJobs.IsEnough(job.MiniJob, TQWhiteboard.records.Benefits, [.. team.Select(static zindle => (zindle.growth, zindle.currHP))])) continue;
+            bool? isAway = null;
+            manager.BeginJob(job, team, agreed => isAway = agreed);
+            Robot.Wait(() => isAway is not null, "a job to begin");
+            Done("job");
+            return;
+        }
+    }
+}
