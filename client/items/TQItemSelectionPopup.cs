@@ -20,7 +20,7 @@ public sealed partial class TQItemSelectionPopup : Component, ILateUpdate
     readonly Bar bar = new("timersyellow") { Left = 52, Right = 32, Top = 66, Height = 38, Filling = { tweenToVal = true, speed = 2.5f } };
     readonly Sprite barIcon = new("icon-clock") { Left = 28, Top = 58, Size = new(54, 54) };
     readonly Label gainLabel = new("", Styles.White(26).In(Styles.Lime)) { Active = false };
-    readonly WalletPlace packageGroup = new(ResourceType.GachaCredits) { Top = 66 };
+    readonly WalletPlace packageGroup = new(ResourceType.GachaCredits) { Top = 66, HasPlus = true };
     readonly Widget list = new() { Left = 0, Right = 0, Bottom = 22 };
     readonly Grid table = new() { CellWidth = 456, CellHeight = 102, MaxPerLine = 2 };
     readonly List<TQItemSelectionEntry> entries = [];
@@ -43,6 +43,7 @@ public sealed partial class TQItemSelectionPopup : Component, ILateUpdate
         window.Children.Add(bar);
         window.Children.Add(barIcon);
         window.Children.Add(gainLabel);
+        packageGroup.Plus!.OnClick = CloseAllAndGoToShop;
         window.Children.Add(packageGroup);
         var scroll = new ScrollBar("scrolltrack", "scrollthumb") { Right = 10, Top = 4, Bottom = 4, Width = 16 };
         list.Children.Add(new ScrollView { Name = "Items", Left = 24, Right = 24, Top = 0, Bottom = 0, VerticalBar = scroll, Children = { table } });
@@ -76,6 +77,9 @@ public sealed partial class TQItemSelectionPopup : Component, ILateUpdate
     }
 
     public void CloseItemPopup() => TQPopupManager.instance.ClosePopupIfTop(window.Popup);
+
+    /// <summary>Leaves for the shop, where play money buys more.</summary>
+    public static void CloseAllAndGoToShop() => Wallet.EnterShop(TQWhiteboard.currSceneType);
 
     protected override void OnDisable() => Forget();
 

@@ -2,6 +2,7 @@ using Brindlecove.App;
 using Com.Sorvik.Proto;
 using Key = Engine.Key;
 using Brindlecove.Server;
+using Talcor;
 
 namespace Brindlecove.Tests;
 
@@ -66,6 +67,35 @@ public class GoalGameTests : TownGame
         Assert.Contains(Quests.currQuests, quest => quest.quest.QuestId == 3);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_quest_pays_once_also_when_the_line_breaks(bool isLost)
+    {
+        CollectToday();
+        Change((turn, player) => new Deeds(turn, player).WonLevel(new() { Task = new() { TaskId = 2 } }));
+        Restart();
+        var gems = Gems;
+        Server.Faults.Disconnect(EventProtocolRequest.CQuestRedeemEvent, isLost);
+        Redeem();
+        Robot.Tap("Reconnect");
+        WaitForTown();
+        if (isLost)
+        {
+            Redeem();
+            Robot.Wait("QuestComplete");
+        }
+        Assert.Equal(gems + 5, Gems);
+        Assert.DoesNotContain(Quests.currQuests, quest => quest.quest.QuestId == 1);
+
+        static void Redeem()
+        {
+            Robot.Tap("Goals");
+            Robot.Tap("QUESTS");
+            Robot.DoubleTap(Robot.Reach("Save the Picnic"));
+        }
+    }
+
     [Fact]
     public void Donated_Zindles_are_the_weakest_free_ones_and_come_back_when_refused()
     {
@@ -105,7 +135,11 @@ public class GoalGameTests : TownGame
         Robot.Run(1);
         Assert.Equal((1, 100), (Goals.Waiting, Gems));
         Robot.Tap("COLLECT");
-        Robot.Wait("Upgrade the Town Hall to level 4.");
+        Robot.Wait(() => Goals.Waiting == 0, "the gems");
+        // News on its way out brings the row back in its place.
+        MessageBroker.Publish(Messages.ACHIEVEMENTS_CHANGED_NOTIFICATION);
+        Robot.Run(1);
+        Robot.Reach("Upgrade the Town Hall to level 4.");
         Assert.Equal((0, 120), (Goals.Waiting, Gems));
     }
 

@@ -57,6 +57,10 @@ public class ClawTests : TownGame
         var won = TQMonsterManager.instance.userMonsters.Count - before;
         Assert.InRange(won, 2, 11);
         Robot.Tap("Skip");
+        // Two pieces of one Zindle are two prizes.
+        var shown = new List<TQGachaRevealedMobster>();
+        Screen.reveal.Node.GetAllBelow(shown);
+        Assert.Equal(11, shown.Count);
         Robot.Tap("Right");
         Robot.Wait(() => Screen.reveal.zindleIndex == 1, "the second one");
         Robot.Run(1);

@@ -120,7 +120,12 @@ public sealed class TQQuestLog : SheetWindow, IUpdate
         IEnumerator<Wait> Steps(List<TQFullAchievement> chosen)
         {
             for (; achievements.Count > chosen.Count; achievements.RemoveAt(achievements.Count - 1)) achievements[^1].Pool();
-            for (var i = 0; i < achievements.Count; i++) achievements[i].Init(chosen[i]);
+            for (var i = 0; i < achievements.Count; i++)
+            {
+                // One may be on its way out.
+                achievements[i].Node.StopTweens();
+                achievements[i].Init(chosen[i]);
+            }
             achievementGrid.Reposition();
             while (achievements.Count < chosen.Count)
             {

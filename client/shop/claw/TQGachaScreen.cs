@@ -133,6 +133,9 @@ public sealed class TQGachaScreen : Component
         exchange.Active = free.Length == 0 && missing > 0;
         if (exchange.Active) exchange.Text = $"{TQResourceManager.instance!.GetGemsForResource(ResourceType.GachaCredits, missing)}";
         multiSpin.Active = !isBasic;
+        // Alone it stands below the pointer.
+        singleSpin.Left = isBasic ? (BlockWide - singleSpin.Width) / 2 : 112;
+        exchange.Left = singleSpin.Left - 112;
         multiSpin.Tone = TQItemManager.instance is { hasHighRollerMode: true } ? "orange" : "grey";
         multiPrice.Text = $"{Grabs.Price(TQDataManager.instance, pack, inBulk: true)}";
     }

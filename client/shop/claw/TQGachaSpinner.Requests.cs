@@ -7,8 +7,23 @@ namespace Brindlecove;
 // What a go costs, and what the server says to it. While it lasts the player can do nothing else; whatever ends it gives that back.
 public sealed partial class TQGachaSpinner
 {
-    /// <summary>What a go has brought: one prize that is shown, and all that the player has of it.</summary>
-    readonly record struct Winnings(BoosterItemProto Prize, UserRewardProto Granted);
+    /// <summary>What a go has brought: the prizes, of which the wheel shows the first, and all that the player has of them.</summary>
+    readonly record struct Winnings(IReadOnlyList<BoosterItemProto> Prizes, UserRewardProto Granted)
+    {
+        public BoosterItemProto Prize => Prizes[0];
+
+        /// <summary>Each Zindle that came out of a ball. Two pieces of the same one are two prizes.</summary>
+        public List<FullUserMonsterProto> Zindles
+        {
+            get
+            {
+                var granted = Granted.UpdatedOrNewMonsters;
+                return [.. from prize in Prizes where prize.Reward.Typ == Kind.Monster
+                    select granted.Where(zindle => zindle.MonsterId == prize.Reward.StaticDataId).MinBy(zindle => zindle.IsComplete != prize.Reward.Amt > 0) into won
+                    where won is not null select won];
+            }
+        }
+    }
 
     Routine? going;
 
@@ -46,11 +61,7 @@ public sealed partial class TQGachaSpinner
         else SingleSpin();
     }
 
-    public static void OnPurchaseHighRollerClicked()
-    {
-        TQActionManager.Popup.CloseAllPopups?.Invoke();
-        TQTriggerShopPopupButton.GotoShortCut(TQTriggerShopPopupButton.Button.FUNDS);
-    }
+    public static void OnPurchaseHighRollerClicked() => TQItemSelectionPopup.CloseAllAndGoToShop();
 
     protected override void OnDisable()
     {
@@ -105,7 +116,7 @@ public sealed partial class TQGachaSpinner
         }
         if (isFree) TQWhiteboard.localUser?.LastFreeBoosterPackTime = TQUtil.timeNowMillis;
         TQWhiteboard.UpdateGameStateForRewardProto(reply.Reward);
-        yield return Wait.For(TurnAndShow(pack, new(reply.Prize[0], reply.Reward)));
+        yield return Wait.For(TurnAndShow(pack, new(reply.Prize, reply.Reward)));
         GrabReport.Send(pack, reply.Prize[0], reply.Reward, isFree ? 0 : pack.GachaCreditsPrice, isDaily: isFree);
     }
 
@@ -126,7 +137,7 @@ public sealed partial class TQGachaSpinner
             Fail(reply?.Status);
             yield break;
         }
-        yield return Wait.For(TurnAndShow(pack, new(reply.Prize, reply.Rewards)));
+        yield return Wait.For(TurnAndShow(pack, new([reply.Prize], reply.Rewards)));
         GrabReport.Send(pack, reply.Prize, reply.Rewards, 0, isTicket: true);
     }
 
@@ -139,7 +150,7 @@ public sealed partial class TQGachaSpinner
             yield break;
         }
         TQWhiteboard.UpdateGameStateForRewardProto(reply.Reward);
-        yield return Wait.For(TurnAndShow(pack, new(reply.Prize[0], reply.Reward), isMultiSpin: true));
+        yield return Wait.For(TurnAndShow(pack, new(reply.Prize, reply.Reward), isMultiSpin: true));
         GrabReport.SendHighRoller(pack, reply.Prize[0], reply.Reward);
     }
 
@@ -165,8 +176,8 @@ public sealed partial class TQGachaSpinner
         gachaScreen.machine.Begin();
         yield return Wait.For(SpinForTime(minSpinTime, isMultiSpin));
         TQMiniEventManager.instance?.CheckBoosterPack(pack.BoosterPackId, isMultiSpin);
-        var isZindle = won.Prize.Reward.Typ == Kind.Monster && won.Granted.UpdatedOrNewMonsters.Count > 0;
-        if (!isMultiSpin || !isZindle)
+        var zindles = won.Zindles;
+        if (!isMultiSpin || zindles.Count == 0)
         {
             var place = lastToLoop;
             place.Setup(won.Prize);
@@ -177,7 +188,7 @@ public sealed partial class TQGachaSpinner
             gachaScreen.machine.Catch(TQGachaItem.PictureOf(won.Prize.Reward));
             yield return 0.9f;
         }
-        if (isZindle) gachaScreen.reveal.Show(won.Granted.UpdatedOrNewMonsters, isMultiSpin);
+        if (zindles.Count > 0) gachaScreen.reveal.Show(zindles, isMultiSpin);
         else new TQItemPopup().OpenWithItemProto(won.Prize);
         TQActionManager.Gacha.OnPurchaseBoosterSucces?.Invoke();
     }

@@ -71,9 +71,5 @@ public sealed class TQChatGiftCell : TQChatCell
         UpdateForExpireDate(currentUserGift!.expireDate);
     }
 
-    static void SendGiftButtonOnTap()
-    {
-        TQActionManager.Popup.CloseAllPopups?.Invoke();
-        TQTriggerShopPopupButton.GotoShortCut(TQTriggerShopPopupButton.Button.FUNDS);
-    }
+    static void SendGiftButtonOnTap() => TQItemSelectionPopup.CloseAllAndGoToShop();
 }
