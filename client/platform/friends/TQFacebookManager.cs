@@ -18,11 +18,16 @@ public sealed partial class TQFacebookManager : Component
     /// <summary>A window of the network covers the game; the player stays logged in meanwhile.</summary>
     public static bool showingFacebookLoginPopup;
 
-    static TQFacebookManager() => GameState.Resetting += static () => (instance, showingFacebookLoginPopup, hasStoppedTime) = (null, false, false);
-
     static bool hasStoppedTime;
 
     bool isLoggingIn, linksAfterLogin;
+
+    static TQFacebookManager()
+    {
+        // Somebody else may play then, whose town is not to be linked.
+        GameState.Reloading += static () => instance?.linksAfterLogin = false;
+        GameState.Resetting += static () => (instance, showingFacebookLoginPopup, hasStoppedTime) = (null, false, false);
+    }
 
     /// <summary>Who is logged in there; none while nobody is.</summary>
     public static string? loggedInUserId => Platform.Social.UserId;
@@ -113,7 +118,7 @@ public sealed partial class TQFacebookManager : Component
         switch (message?.Status)
         {
             case ResponseStatus.FailFbIdExists:
-                Question("Account Already Used", $"This Facebook account is already linked to another player ({message!.Existing?.Name}). Would you like to load that account now?", "Load", "Cancel");
+                Question("Account Already Used", $"This Facebook account is already linked to another player ({TextLayout.Escape(message!.Existing?.Name ?? "")}). Would you like to load that account now?", "Load", "Cancel");
                 break;
             case ResponseStatus.Success:
                 hasFacebook = true;
@@ -142,6 +147,7 @@ public sealed partial class TQFacebookManager : Component
             TQActionManager.Facebook.OnLoginFail?.Invoke();
             return;
         }
+        friends.Clear();
         Run(DownloadProfilePic(id));
         LoadInvitableFriends();
         FetchFBProfile();

@@ -74,7 +74,8 @@ public sealed class TQHirePopup : Component
         else
         {
             hirePage.askFriendsButton.Waits = waitsForFriends = true;
-            social.InitAndLink();
+            if (TQFacebookManager.FacebookId.Length > 0) social.Init();
+            else social.InitAndLink();
         }
     }
 
