@@ -155,16 +155,14 @@ public sealed class TQClanDetailScreen : Widget
 
     void ShowCount() => membersLabel.Text = $"{Clan!.ClanSize}/{TQWhiteboard.constants!.ClanConstants.MaxClanSize} MEM.";
 
+    // Whoever was shown before keeps the row, with what is open there.
     void Fill(IReadOnlyList<MinimumUserProtoForClans> users)
     {
-        while (memberList.Count < users.Count)
-        {
-            var entry = new TQClanMemberEntry(this);
-            memberList.Add(entry);
-            members.Children.Add(entry);
-        }
+        while (memberList.Count < users.Count) memberList.Add(new(this));
         for (var i = 0; i < memberList.Count; i++)
         {
+            if (i < users.Count && memberList.FindIndex(i, entry => entry.Shows(users[i])) is > 0 and var known) (memberList[i], memberList[known]) = (memberList[known], memberList[i]);
+            members.Children.Add(memberList[i]);
             memberList[i].Active = i < users.Count;
             if (i < users.Count) memberList[i].Init(users[i]);
         }

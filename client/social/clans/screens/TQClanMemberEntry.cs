@@ -39,9 +39,11 @@ public sealed class TQClanMemberEntry : Button
 
     public bool HasOptions => settings.Children.Any();
 
+    public bool Shows(MinimumUserProtoForClans user) => user.Sender.UserUuid == clanMember.Sender?.UserUuid;
+
     public void Init(MinimumUserProtoForClans user)
     {
-        var isSame = user.Sender.UserUuid == clanMember.Sender?.UserUuid && user.ClanStatus == clanMember.ClanStatus;
+        var isSame = Shows(user) && user.ClanStatus == clanMember.ClanStatus;
         clanMember = user;
         Name = user.Sender.Name;
         avatar.Init(user.Sender.AvatarMonsterId);

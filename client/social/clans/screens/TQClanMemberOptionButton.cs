@@ -36,7 +36,7 @@ public sealed class TQClanMemberOptionButton : Button
         Children.Add(new Label(TQLocalizationManager.Get(label), Styles.White(18)) { Place = new(0, -7), Width = 86 });
     }
 
-    bool IsShown => listScreen.Clan is not null && entry.clanMember.Sender.UserUuid == member.Sender.UserUuid;
+    bool IsShown => listScreen.Clan is not null && entry.Shows(member);
 
     /// <summary>What a leader of this rank can do with a member of that one, and whether it is good for the member.</summary>
     public static IEnumerable<(OptionButtonMode Mode, bool IsGood)> For(UserClanStatus member, UserClanStatus myRank) => (myRank, member) switch
