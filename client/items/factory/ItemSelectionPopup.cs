@@ -19,7 +19,7 @@ public sealed class ItemSelectionPopup : Component
     readonly PopupWindow window = new("", PopupWindow.Large) { Name = "BattleItems" };
     readonly Bar timeLeftBar = new("speedupbar") { Left = 40, Right = 196, Top = 44, Height = 38 };
     readonly MenuButton editButton = new("yellow", "Edit") { Right = 36, Top = 36, Size = new(140, 54) };
-    readonly Label haveNoItemsText = new("You have no items yet. Make some!", Styles.Heading.In(Styles.Plum));
+    readonly EmptyNote haveNoItemsText = new("You have no items yet. Make some!") { Top = 70 };
     readonly Grid table = new();
     readonly Widget list = new() { Inset = 0 };
     readonly ScrollView scroll;

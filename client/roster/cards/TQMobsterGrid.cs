@@ -15,8 +15,7 @@ public sealed partial class TQMobsterGrid : Widget, IUpdate
 
     readonly List<TQGoonCard> cards = [];
     readonly ScrollBar bar = new("scrolltrack", "scrollthumb") { Right = 0, Top = 6, Bottom = 6, Width = 20 };
-    readonly Label empty = new("", Styles.Heading.In(Styles.Plum)) { Width = 640, Wraps = true, Active = false };
-    readonly Creature host = new(200, 150) { Active = false };
+    readonly EmptyNote empty = new() { Active = false };
     GoonScreenMode mode;
     bool isStale;
 
@@ -26,7 +25,6 @@ public sealed partial class TQMobsterGrid : Widget, IUpdate
         scrollView = new ScrollView { Left = 0, Top = 0, Right = BarRoom, Bottom = 0, VerticalBar = bar, Children = { new Node("Cards") { Components = { gridWrapContent } } } };
         Children.Add(scrollView);
         Children.Add(bar);
-        Children.Add(host);
         Children.Add(empty);
     }
 
@@ -277,20 +275,6 @@ public sealed partial class TQMobsterGrid : Widget, IUpdate
     {
         empty.Active = legitMonsters.Count == 0;
         bar.Active = !empty.Active;
-        ShowHost();
-    }
-
-    // Somebody of the team stands over the words, where there is room.
-    void ShowHost()
-    {
-        const float Words = 72, Between = 18, Least = 80, Most = 190;
-        var high = Math.Min(Height - Words - Between - 24, Most);
-        var member = TQMonsterManager.instance?.userTeam.FirstOrDefault(static member => member is { monster.MonsterId: > 0 });
-        host.Active = empty.Active && member is not null && high >= Least;
-        empty.Place = new(0, host.Active ? -(high + Between) / 2 : 0);
-        if (!host.Active) return;
-        (host.Size, host.Place) = (new(high * 1.5f, high), new(0, (Words + Between) / 2));
-        host.Show(member!.monster);
     }
 
     Node HandleOnCreateGridItem()

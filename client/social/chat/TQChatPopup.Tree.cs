@@ -33,10 +33,10 @@ public sealed partial class TQChatPopup
     readonly TQChatAvatar myAvatar = new(60) { Left = 16, Bottom = 16, IsMine = true };
     readonly InputField inputField = new("searchfield", Styles.Body) { Name = "Message", Left = 88, Right = 184, Bottom = 18, Height = 56, Padding = 22, Placeholder = DEFAULT_TEXT_FIELD_MESSAGE, PlaceholderColor = Styles.Grey };
     readonly Spinner loadingIndicator = new() { Active = false };
-    readonly Label emptyLabel = new("", Styles.Heading.In(Styles.Plum)) { Width = 600, Wraps = true };
+    readonly EmptyNote emptyLabel = new() { Bottom = Foot };
     readonly Widget notInClanParent = new() { Inset = 0, Active = false };
-    readonly Label joinClanLabel = new("", Styles.Heading.In(Styles.Plum)) { Width = 600, Wraps = true, Place = new(0, 40) };
-    readonly MenuButton joinClanButton = new("green", "Join a Squad") { Place = new(0, -40), Size = new(220, 64) };
+    readonly EmptyNote joinClanLabel = new() { Bottom = 108 };
+    readonly MenuButton joinClanButton = new("green", "Join a Squad") { Place = new(0, -116), Size = new(220, 64) };
 
     public TQChatPopup() : base("Chat", new(820, 592))
     {

@@ -9,7 +9,7 @@ public sealed class TQPrivateChatList : Widget
     public enum PrivateChatViewMode { PrivateChatModeAllMessages = 1, PrivateChatModeAttackLog, PrivateChatModeDefenseLog }
 
     readonly ScrollList chatListGrid = new() { Left = 16, Right = 10, Top = 66, Bottom = 10, Gap = 8 };
-    readonly Label emptyChatLabel = new("", Styles.Heading.In(Styles.Plum));
+    readonly EmptyNote emptyChatLabel = new();
     readonly Button allMessagesLabel, defensiveLogLabel, offensiveLogLabel;
     readonly Label unreadDefenceLogCount = new("", Styles.Dark(20).In(Styles.Red)) { Right = 6, Pivot = Pivots.Right };
     readonly List<TQPrivateChatEntry> privateChatRowsList = [];

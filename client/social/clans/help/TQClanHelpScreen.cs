@@ -7,7 +7,7 @@ namespace Brindlecove;
 /// <summary>What the members of the squad want help with; the player's own requests come first. Who was just helped stays in sight.</summary>
 public sealed class TQClanHelpScreen : Widget
 {
-    readonly Label noRequestsLabel = new("Nobody needs help right now.", Styles.Heading.In(Styles.Plum)) { Width = 560, Wraps = true, Place = new(0, 40) };
+    readonly EmptyNote noRequestsLabel = new("Nobody needs help right now.") { Bottom = 90 };
     readonly RowGrid grid = new(430, TQClanHelpCell.High, gap: 8) { Left = 14, Right = 14, Top = 14, Bottom = 104 };
     readonly MenuButton helpAllButton = new("green", "Help All", "buildinggethelpicon") { Bottom = 14, Size = new(320, 76), Style = Styles.White(30) };
     readonly List<TQClanHelpCell> clanHelpListings = [];
