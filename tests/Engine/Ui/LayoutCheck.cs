@@ -54,7 +54,8 @@ public static class LayoutCheck
         return false;
     }
 
-    static Box OnScreen(Widget widget) => Between(widget, widget.Area);
+    // A list that has scrolled is seen where it was.
+    static Box OnScreen(Widget widget) => Between(widget, widget is Panel panel ? panel.View : widget.Area);
 
     // The room between lines and beside the letters may overlap.
     static Box Letters(Label label) => Between(label, Box.Around(label.Area.Center, label.PrintedSize)).Grow(-4);

@@ -11,6 +11,7 @@ public class HudTests : GameTest
     [Fact]
     public void Its_buttons_open_the_screens_that_are_there()
     {
+        Show(SamplePlayer.Make());
         Show(TownHud.Make());
         Robot.Tap("Goals");
         Robot.Wait("Popups/Goals");
