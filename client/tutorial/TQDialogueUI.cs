@@ -8,12 +8,13 @@ public sealed class TQDialogueUI : Panel
     /// <summary>What the speaker and the words take together; in narrower windows both get smaller.</summary>
     const float Wide = 1104;
 
-    const float AroundText = 92, LeastHigh = 168, BesideText = 84;
+    const float BesideText = 84;
 
     /// <param name="Room">From the corner to the words.</param>
-    readonly record struct Format(float PortraitWide, float PortraitHigh, float Room, float TextWide, float Foot);
+    /// <param name="Around">Above and below the words together.</param>
+    readonly record struct Format(float PortraitWide, float PortraitHigh, float Room, float TextWide, float Foot, float Around, float LeastHigh);
 
-    static readonly Format Whole = new(620, 390, 500, 520, 124), Beside = new(280, 230, 270, 300, 60);
+    static readonly Format Whole = new(620, 390, 500, 520, 124, 92, 168), Beside = new(280, 230, 270, 460, 16, 72, 130);
 
     readonly bool isRight;
     readonly ColorBox gradient;
@@ -162,7 +163,7 @@ public sealed class TQDialogueUI : Panel
     void LayOut()
     {
         dialogueLabel.Width = format.TextWide;
-        var (wide, high) = (format.TextWide + BesideText, Math.Max(LeastHigh, dialogueLabel.PrintedSize.Y + AroundText));
+        var (wide, high) = (format.TextWide + BesideText, Math.Max(format.LeastHigh, dialogueLabel.PrintedSize.Y + format.Around));
         dialogueBox.Size = new(wide, high);
         dialogueBox.Place = new(isRight ? -format.Room : format.Room, format.Foot + high * 0.4f);
         nameplate.Width = Math.Max(220, mobsterNameLabel.WidthOf(mobsterNameLabel.Text) + 72);
