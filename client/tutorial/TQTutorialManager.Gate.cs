@@ -40,6 +40,13 @@ public sealed partial class TQTutorialManager : ITouchGate
         return started;
     }
 
+    /// <summary>Has everything stand still while the player is asked something. A step that went on would open its page over the question.</summary>
+    public void Hold(bool isHeld)
+    {
+        Time.Scale = isHeld ? 0 : 1;
+        foreach (var guide in guides) guide.Held = isHeld;
+    }
+
     /// <summary>Ends whatever the player is being shown, so that everything can be tapped again.</summary>
     public void StopGuides()
     {

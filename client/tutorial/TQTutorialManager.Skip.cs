@@ -14,7 +14,7 @@ public sealed partial class TQTutorialManager
 
     public void ConfirmSkip()
     {
-        Time.Scale = 0;
+        Hold(true);
         (savedCurrUI, currUi) = (currUi, null);
         TQSolvaneManager.instance?.RecordSkipClick();
         TQPopupManager.CreatePopup("Skip Tutorial?", "Would you like to skip tutorial?", ["Cancel", "Skip"], ["greymenuoption", "greenmenuoption"], [GoOn, Leave]);
@@ -33,9 +33,9 @@ public sealed partial class TQTutorialManager
             SkipTutorialClicked();
         }
 
-        static void Close()
+        void Close()
         {
-            Time.Scale = 1;
+            Hold(false);
             TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
         }
     }

@@ -56,6 +56,9 @@ public sealed class Routine
 
     public bool Done { get; private set; }
 
+    /// <summary>Stands still until this is taken back, whatever it waits for.</summary>
+    public bool Held { get; set; }
+
     public void Stop()
     {
         if (Done) return;
@@ -68,7 +71,7 @@ public sealed class Routine
     internal void Advance()
     {
         // One that was started earlier in this frame waits for the next one.
-        if (Done || advancing || frame == Time.Frames) return;
+        if (Done || Held || advancing || frame == Time.Frames) return;
         advancing = true;
         try
         {

@@ -91,16 +91,18 @@ public class FirstRunTests : TownGame
         IsOnHisOwn();
     }
 
-    /// <summary>Taps everywhere, and the back key now and then, between all that is asked for.</summary>
+    /// <summary>Taps and pulls everywhere, the back key and other windows, between all that is asked for.</summary>
     [Fact]
     public void Wrong_taps_do_no_harm()
     {
         Robot.Wait(Greeting);
-        for (var taps = 0; PZCombatManager.instance is not { enemies.Count: > 0 }; taps++)
+        for (var taps = 0; !Robot.Sees("Fight!"); taps++)
         {
-            Assert.True(taps < 1000, $"it stands still at {Tutorial.currUi}");
+            Assert.True(taps < 5000, $"it stands still at {Tutorial.currUi}");
             if (taps % 9 == 0) Robot.Press(Key.Escape);
-            else Robot.Tap(new Vector2(Chance.Next() * Screen.Width, Chance.Next() * Screen.Height));
+            else if (taps % 40 == 7) Screen.Resize(Chance.Range(960, 1400), Chance.Range(640, 1000));
+            else if (taps % 5 == 0) Robot.Drag(Anywhere, Anywhere);
+            else Robot.Tap(Anywhere);
             if (TQPopupManager.instance.top?.Node.Get<TQGenericPopup>() is { } question) question.buttons[0].onClick!();
             else if (taps % 2 == 0) Pupil.Act();
             else Robot.Run(0.3f);
@@ -108,4 +110,6 @@ public class FirstRunTests : TownGame
         Assert.False(Tutorial.didSkip);
         IsOnHisOwn();
     }
+
+    static Vector2 Anywhere => new(Chance.Next() * Screen.Width, Chance.Next() * Screen.Height);
 }

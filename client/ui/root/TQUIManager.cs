@@ -45,16 +45,15 @@ public sealed class TQUIManager : Component, IUpdate
     /// <summary>Asks whether to leave in the middle of a tutorial; the game stands still meanwhile.</summary>
     public void ShowCloseGamePopupInTutorial()
     {
-        if (currUI is not null) return;
-        Time.Scale = 0;
-        currUI = Tutorial?.currUi;
-        Tutorial?.currUi = null;
+        if (Tutorial is not { } tutorial) return;
+        tutorial.Hold(true);
+        (currUI, tutorial.currUi) = (tutorial.currUi, null);
         TQPopupManager.CreatePopup("Quit Game?", "Are you Sure?", ["No", "Yes"], ["greymenuoption", "greenmenuoption"], [ResumeTutorial, CloseGame]);
     }
 
     public void ResumeTutorial()
     {
-        Time.Scale = 1;
+        Tutorial?.Hold(false);
         TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
         Tutorial?.currUi = currUI;
         currUI = null;
