@@ -71,6 +71,14 @@ public sealed class TQClanDetailScreen : Widget
         ShowCount();
     }
 
+    /// <summary>Somebody is gone, until the server tells.</summary>
+    public void Remove(TQClanMemberEntry entry)
+    {
+        entry.CloseOptions();
+        entry.Active = false;
+        members.Reposition();
+    }
+
     public void CloseAllOptions(TQClanMemberEntry? except = null)
     {
         foreach (var member in memberList)

@@ -71,7 +71,7 @@ public sealed class TQClanMemberOptionButton : Button
             listScreen.Count(1);
             SetRank(UserClanStatus.Member);
         }
-        else entry.Active = false;
+        else listScreen.Remove(entry);
     }
 
     void DoPromoteDemote(UserClanStatus rank)
@@ -85,8 +85,7 @@ public sealed class TQClanMemberOptionButton : Button
         TQClanManager.instance!.BootPlayerFromClan(member.Sender.UserUuid, Answered);
         if (!IsShown) return;
         listScreen.Count(-1);
-        entry.CloseOptions();
-        entry.Active = false;
+        listScreen.Remove(entry);
     }
 
     void DoTransferOwner()

@@ -60,9 +60,16 @@ public sealed class TQClanPopup : SheetWindow
     /// <summary>What a tab shows.</summary>
     public void GoToMode(ClanPopupMode mode)
     {
-        if (mode == ClanPopupMode.DETAILS) GoToDetails(TQClanManager.userClanUuid);
-        else if (mode == ClanPopupMode.CREATE) clanCreateScreen.InitCreate();
-        Show(mode, ScreenOf(mode));
+        switch (mode)
+        {
+            case ClanPopupMode.BROWSE: Show(mode, clanListScreen); break;
+            case ClanPopupMode.HELP: Show(mode, clanHelpScreen); break;
+            case ClanPopupMode.CREATE:
+                clanCreateScreen.InitCreate();
+                Show(mode, clanCreateScreen);
+                break;
+            default: GoToDetails(TQClanManager.userClanUuid); break;
+        }
     }
 
     public void GoToEdit(FullClanProto clan)
@@ -155,14 +162,6 @@ public sealed class TQClanPopup : SheetWindow
     }
 
     void Leave(Widget screen, int way) => screen.Node.MoveTo(new Vector2(way * Width, 0), SlideSeconds).With(Ease.OutQuad).Then(() => screen.Active = false);
-
-    Widget ScreenOf(ClanPopupMode mode) => mode switch
-    {
-        ClanPopupMode.BROWSE => clanListScreen,
-        ClanPopupMode.HELP => clanHelpScreen,
-        ClanPopupMode.CREATE => clanCreateScreen,
-        _ => clanDetailScreen,
-    };
 
     void ShowTabs()
     {
