@@ -31,8 +31,20 @@ public abstract class GameTest : IDisposable
         Game.Reset();
         Log.Failed -= Note;
         Preferences.Save();
-        folder.Delete(recursive: true);
+        DeleteFolder();
         Assert.True(errors.Count == 0, string.Join("\n", errors));
+    }
+
+    // A file that was on its way here may still come while the others are deleted.
+    void DeleteFolder()
+    {
+        for (var tries = 1; ; tries++)
+            try
+            {
+                folder.Delete(recursive: true);
+                return;
+            }
+            catch (IOException) when (tries < 10) { Thread.Sleep(20); }
     }
 
     /// <summary>Puts one page on the screen.</summary>
