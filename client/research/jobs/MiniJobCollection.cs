@@ -9,6 +9,7 @@ public sealed class MiniJobCollection : Widget
     readonly TQMiniJobManager manager;
     readonly Action collected;
     readonly MenuButton collect = new("green", "Collect") { Bottom = 24, Size = new(240, 72) };
+    readonly Stack prizes = new() { Gap = 14 };
     readonly Spinner spinner = new() { Bottom = 34, Active = false };
 
     public MiniJobCollection(TQMiniJobManager manager, Action collected)
@@ -17,7 +18,7 @@ public sealed class MiniJobCollection : Widget
         Inset = 0;
         manager.SetTeamAndDamage();
         var job = manager.currActiveJob!.MiniJob;
-        var (team, prizes) = (new Stack { Gap = 10 }, new Stack { Gap = 14 });
+        var team = new Stack { Gap = 10 };
         for (var i = 0; i < manager.teamToDamage.Count; i++) team.Children.Add(new TQMiniJobHurtGoon(manager.teamToDamage[i], manager.damageDelt[i]));
         ShowRewards(prizes, job);
         collect.OnClick = Collect;
@@ -26,6 +27,7 @@ public sealed class MiniJobCollection : Widget
             Left = 16, Right = 16, Top = 12, Bottom = 12,
             Children =
             {
+                new Panel { Inset = 12, Clips = true, Children = { Rays() } },
                 new Widget
                 {
                     Left = 20, Right = 20, Height = 530,
@@ -41,6 +43,11 @@ public sealed class MiniJobCollection : Widget
         });
     }
 
+    static Sprite Rays() => new("lightrays")
+    {
+        Size = new(1300, 1300), Place = new(0, 90), Alpha = 0.8f, Components = { new TweenRotation { To = new(0, 0, -360), Duration = 60, Repeat = Repeat.Loop, Enabled = true } },
+    };
+
     /// <summary>What a job brings, large enough to look forward to.</summary>
     public static void ShowRewards(Stack row, MiniJobProto job)
     {
@@ -55,14 +62,25 @@ public sealed class MiniJobCollection : Widget
         row.Reposition();
     }
 
+    // Into the wallet in the page's head.
+    void SendHome(MiniJobProto job)
+    {
+        RewardProto[] paid = [.. new[] { job.RewardOne, job.RewardTwo, job.RewardThree }.OfType<RewardProto>()];
+        for (var i = 0; i < paid.Length; i++)
+            if (new TQReward(paid[i]).Resource is { } type) CoinFlight.Instance.LaunchFrom(prizes.Node.Children[i].Get<Widget>()!, type);
+    }
+
     void Collect()
     {
+        // It is not the running one any more once it is paid.
+        var job = manager.currActiveJob!.MiniJob;
         (collect.Active, spinner.Active) = (false, true);
         manager.RedeemCurrJob(isPaid =>
         {
             (collect.Active, spinner.Active) = (true, false);
             if (!isPaid) return;
             TQSoundManager.instance?.PlayOneShot(TQSoundManager.collectCash);
+            SendHome(job);
             collected();
         });
     }
