@@ -17,7 +17,7 @@ public sealed class TQDailyLoginPopup : PopupWindow, TQHudNotification
     public TQDailyLoginPopup() : base("", new(1080, 572))
     {
         (Name, Ribbon.Active) = ("Daily", false);
-        collectButton.OnClick = Collect;
+        (collectButton.OnClick, Listener.Of(Shade.Node).Click) = (Collect, OnBGClicked);
         Children.Add(new Sprite("calendarheader") { Top = -32, Size = new(520, 76), Children = { new Label("DAILY LOGIN REWARDS", Styles.White(30)) { Place = new(0, 2), Width = 330 } } });
         foreach (var part in (Widget[])[grid, collectButton, tomorrowLabel, endtimeLabel]) Children.Add(part);
         Node.Get<TQCloseOnBackButton>()!.Remove();
@@ -105,9 +105,13 @@ public sealed class TQDailyLoginPopup : PopupWindow, TQHudNotification
 
     void OnBackButton()
     {
-        if (!TQPopupManager.instance.IsThisTopLayer(Popup)) return;
-        if (Manager.hasNewReward) Collect();
-        else TQPopupManager.instance.ClosePopupIfTop(Popup);
+        if (Manager.hasNewReward && TQPopupManager.instance.IsThisTopLayer(Popup)) Collect();
+        else OnBGClicked();
+    }
+
+    void OnBGClicked()
+    {
+        if (!Manager.hasNewReward) TQPopupManager.instance.ClosePopupIfTop(Popup);
     }
 
     IEnumerator<Wait> TweenInAndOut()

@@ -66,7 +66,7 @@ public sealed class TQGachaRevealedMobster : Widget
         var isHigh = screen.Y > screen.X * 0.95f;
         stage.Node.Place = isHigh ? new(0, 150) : new(-0.235f * screen.X, 0);
         plate.Scale = Math.Min(1, screen.X * 0.47f / 390 * (isHigh ? 2 : 1));
-        plate.Node.Place = isHigh ? new(0, -screen.Y / 2 + 60 + 180) : new(screen.X * 0.22f, 0);
+        plate.Node.Place = isHigh ? new(0, -screen.Y / 2 + 74 + 180) : new(screen.X * 0.22f, 0);
     }
 
     /// <summary>All of it at once, for one that was passed over.</summary>
