@@ -4,36 +4,24 @@ using Engine;
 namespace Brindlecove;
 
 /// <summary>What happened to the town while its owner was away.</summary>
-public sealed class TQAttackAlertPopup : PopupWindow, TQHudNotification
+public sealed class TQAttackAlertPopup : NoticeWindow
 {
     readonly Sprite rankSprite = new() { Top = 28, Width = 140 };
     readonly Label rankLabel = new("", Styles.White(42)) { Top = 172, Width = 180 };
     readonly IconText cashLabel = new("moneystack", "", Styles.White(32), 68) { Top = 262, MaxWidth = 190 }, oilLabel = new("oilicon", "", Styles.White(32), 68) { Top = 354, MaxWidth = 190 };
     readonly ScrollList attacksGrid = new() { Left = 260, Top = 60, Right = 0, Bottom = 32, Gap = 12 };
-    Action? completionBlock;
 
-    public TQAttackAlertPopup() : base("While you were away ...", new(1060, 560))
+    public TQAttackAlertPopup() : base("Attacked Alert", "While you were away ...", new(1060, 560))
     {
         Ribbon.Tone = "orange";
         Children.Add(new Sprite("panel-inset") { Left = 32, Top = 60, Bottom = 32, Width = 212, Children = { rankSprite, rankLabel, cashLabel, oilLabel } });
         Children.Add(attacksGrid);
     }
 
-    public NotificationLocationType locationType => NotificationLocationType.FullScreen;
-    public NotificationPriority priority => NotificationPriority.First;
-    string TQHudNotification.Name => "Attacked Alert";
-
-    public void Show(Action done)
+    public override void Show(Action done)
     {
-        completionBlock = done;
         InitAttacks();
-        Open();
-    }
-
-    public void EndAbruptly()
-    {
-        if (Active) TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
-        Complete();
+        base.Show(done);
     }
 
     // Whoever wants to know more talks to the attacker.
@@ -42,20 +30,6 @@ public sealed class TQAttackAlertPopup : PopupWindow, TQHudNotification
         EndAbruptly();
         attack.MarkAsRead();
         TQChatManager.instance!.GoToPrivateChat(attack.OtherUser);
-    }
-
-    // However it was closed.
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        Complete();
-    }
-
-    void Complete()
-    {
-        var done = completionBlock;
-        completionBlock = null;
-        done?.Invoke();
     }
 
     void InitAttacks()

@@ -3,7 +3,7 @@ using Engine;
 namespace Brindlecove;
 
 /// <summary>The calendar: what there was, today's reward on a larger leaf, and what is still to come. Nobody leaves it without taking that one.</summary>
-public sealed class TQDailyLoginPopup : PopupWindow, TQHudNotification
+public sealed class TQDailyLoginPopup : NoticeWindow
 {
     const int PerRow = 10;
     const float Across = 104.5f, Down = 168;
@@ -12,9 +12,7 @@ public sealed class TQDailyLoginPopup : PopupWindow, TQHudNotification
     readonly MenuButton collectButton = new("green", "Collect") { Right = 24, Bottom = 74, Size = new(196, 76), Style = Styles.White(30) };
     readonly Label tomorrowLabel = new("Come back tomorrow!", Styles.Dark(22)) { Right = 24, Bottom = 92, Width = 196, Wraps = true }, endtimeLabel = new("", Styles.Dark(20).In(Styles.Plum)) { Right = 24, Bottom = 18, Width = 196, Wraps = true };
 
-    Action? _completionBlock;
-
-    public TQDailyLoginPopup() : base("", new(1080, 572))
+    public TQDailyLoginPopup() : base("Daily Login Bonus", "", new(1080, 572))
     {
         (Name, Ribbon.Active) = ("Daily", false);
         (collectButton.OnClick, Listener.Of(Shade.Node).Click) = (Collect, OnBGClicked);
@@ -23,23 +21,13 @@ public sealed class TQDailyLoginPopup : PopupWindow, TQHudNotification
         Node.Get<TQCloseOnBackButton>()!.Remove();
     }
 
-    public NotificationLocationType locationType => NotificationLocationType.FullScreen;
-    public NotificationPriority priority => NotificationPriority.First;
-    string TQHudNotification.Name => "Daily Login Bonus";
-
     static TQDailyLoginManager Manager => TQDailyLoginManager.Instance!;
 
     // It may have been collected while this waited.
-    void TQHudNotification.Show(Action done)
+    public override void Show(Action done)
     {
-        _completionBlock = done;
-        if (Manager.hasNewReward) Open();
-        else Complete();
-    }
-
-    public void EndAbruptly()
-    {
-        if (!TQPopupManager.instance.ClosePopupIfTop(Popup)) Complete();
+        if (Manager.hasNewReward) base.Show(done);
+        else done();
     }
 
     protected override void Listen()
@@ -53,19 +41,6 @@ public sealed class TQDailyLoginPopup : PopupWindow, TQHudNotification
         base.OnEnable();
         Fill();
         Run(TweenInAndOut());
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        Complete();
-    }
-
-    void Complete()
-    {
-        var done = _completionBlock;
-        _completionBlock = null;
-        done?.Invoke();
     }
 
     void Fill()

@@ -3,12 +3,11 @@ using Engine;
 namespace Brindlecove;
 
 /// <summary>Offers, once, to link the town with a social account.</summary>
-public sealed class TQFacebookPopup : PopupWindow, TQHudNotification
+public sealed class TQFacebookPopup : NoticeWindow
 {
     readonly MenuButton connectButton = new("green", "Connect") { Right = 96, Bottom = 32 };
-    Action? _completionBlock;
 
-    public TQFacebookPopup() : base("Save Your Town", Medium)
+    public TQFacebookPopup() : base("Facebook popup", "Save Your Town", Medium)
     {
         connectButton.OnClick = TryToConnectToFacebook;
         foreach (var part in (Widget[])
@@ -19,22 +18,11 @@ public sealed class TQFacebookPopup : PopupWindow, TQHudNotification
         ]) Children.Add(part);
     }
 
-    public NotificationLocationType locationType => NotificationLocationType.FullScreen;
-    public NotificationPriority priority => NotificationPriority.First;
-    string TQHudNotification.Name => "Facebook popup";
-
-    public void Show(Action done)
+    public override void Show(Action done)
     {
-        _completionBlock = done;
         Preferences.Set(TQUIManager.FB_SHOWN, 1);
         connectButton.Waits = false;
-        Open();
-    }
-
-    public void EndAbruptly()
-    {
-        if (Active) TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
-        Complete();
+        base.Show(done);
     }
 
     protected override void Listen()
@@ -43,13 +31,6 @@ public sealed class TQFacebookPopup : PopupWindow, TQHudNotification
         Hear(ref TQActionManager.Facebook.OnStartUpWithFB, HandleStartup);
         Hear(ref TQActionManager.Facebook.OnStartUpWithFBFailed, Unlock);
         Hear(ref TQActionManager.Facebook.OnLoginFail, Unlock);
-    }
-
-    // However it was closed.
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        Complete();
     }
 
     void TryToConnectToFacebook()
@@ -82,11 +63,4 @@ public sealed class TQFacebookPopup : PopupWindow, TQHudNotification
     }
 
     void Unlock() => connectButton.Waits = false;
-
-    void Complete()
-    {
-        var done = _completionBlock;
-        _completionBlock = null;
-        done?.Invoke();
-    }
 }
