@@ -19,11 +19,18 @@ public sealed class TQShopManager : Component
         return new Widget { Name = "Funds", Left = 10, Right = 10, Top = 16, Bottom = 16, Components = { shop }, Children = { shop.saleScrollView, shop.gemScrollView } };
     }
 
-    // All gems are seen at once where there is room for them.
+    // All gems are seen at once where there is room for them. Without offers over them they are larger, and stand in the middle.
     void Fit()
     {
-        var room = (gemScrollView.Width - 2 * gemScrollView.Margin - (gemsPackList.Count - 1) * gemPackGrid.Gap) / Math.Max(1, gemsPackList.Count);
-        foreach (var card in gemsPackList) card.Width = Math.Clamp(room, 138, 300);
+        const float Narrowest = 138, Widest = 300, Largest = 1.4f;
+        var (count, room) = (Math.Max(1, gemsPackList.Count), gemScrollView.Width - 2 * gemScrollView.Margin);
+        var isAlone = salesPackList.Count == 0;
+        var scale = isAlone ? Math.Clamp(room / (count * (Narrowest + gemPackGrid.Gap)), 1, Largest) : 1;
+        foreach (var card in gemsPackList) card.Width = Math.Clamp((room / scale - (count - 1) * gemPackGrid.Gap) / count, Narrowest, Widest);
+        gemPackGrid.Scale = scale;
+        gemScrollView.Height = TQGemsIAPCard.High * scale + 20;
+        gemScrollView.Bottom = isAlone ? (Node.Get<Widget>()!.Height - gemScrollView.Height) / 2 : -6;
+        gemScrollView.ResetPosition();
     }
 
     public void Init()
