@@ -5,9 +5,6 @@ namespace Brindlecove.Rules;
 /// <summary>Errands for Zindles that have nothing else to do.</summary>
 public static class MiniJobs
 {
-    /// <summary>How many jobs the board holds; none before it stands.</summary>
-    public static int Most(IPlayerRecords player) => player.Working<MiniJobCenterProto>()?.GeneratedJobLimit ?? 0;
-
     /// <summary>When new jobs come after those of that moment.</summary>
     public static long NextAt(MiniJobCenterProto center, long lastSpawned) => lastSpawned + center.HoursBetweenJobGeneration * 3_600_000L;
 

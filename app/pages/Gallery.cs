@@ -6,7 +6,7 @@ namespace Brindlecove.App;
 /// <summary>One page with every widget in every state, to look at and to try out.</summary>
 public static class Gallery
 {
-    static readonly Color Ink = Color.Hex(0x2a1a3e), Cream = Color.Hex(0xfff1d6);
+    static readonly Color Ink = Color.Hex(0x2a1a3e);
 
     static readonly TextStyle
         Title = new("Baloo 2", 30) { Outline = 3, OutlineColor = Ink },
@@ -72,8 +72,8 @@ public static class Gallery
                     Size = new(240, 60),
                     Children =
                     {
-                        new Toggle("inactivetoggle", "activetoggle") { Name = "Off", Place = new(-78, 0) },
-                        new Toggle("inactivetoggle", "activetoggle") { Name = "On", Place = new(8, 0), On = true },
+                        new Switch { Name = "Off", Place = new(-78, 0) },
+                        new Switch { Name = "On", Place = new(8, 0), On = true },
                         new Sprite("levelicon") { Place = new(90, 0), Alpha = 0.5f, Width = 48 },
                     },
                 },
@@ -95,13 +95,12 @@ public static class Gallery
     static Node Bars()
     {
         ProgressBar Bar(float value) => new("bar-track", "bar-fill-red") { Size = new(240, 34), Padding = 6, Value = value };
-        return new Table
+        return new Stack(Arrangement.Vertical)
         {
-            Place = new(-120, 194), Padding = new(0, 4),
+            Place = new(0, 190), Pivot = Pivots.Top,
             Children =
             {
                 Bar(0), Bar(0.02f), Bar(0.6f), Bar(1),
-                new Slider("scrolltrack", "scrollthumb") { Size = new(240, 20), Value = 0.4f, Thumb = new Sprite("toggleknob") },
                 new InputField("searchfield", Text) { Name = "Empty", Size = new(240, 48), Placeholder = "Search" },
                 new InputField("searchfield", Text) { Name = "Typing", Size = new(240, 48), Value = "A long text in a short field" },
                 new InputField("itemsquare", Text)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Com.Sorvik.Proto;
 using Engine;
 
 namespace Brindlecove.App;
@@ -98,12 +99,11 @@ public static class KitPage
     static Node Switches() => Part("Fields and signs", 1840, 24,
         new Switch { Left = 0, Top = 64 }, new Switch { On = true, Left = 104, Top = 64 }, new CheckBox("On cream", isOn: true) { Left = 216, Top = 64 },
         new SearchField { Left = 0, Top = 128 }, new SearchField { Left = 0, Top = 184, Value = "kerploosh" },
-        new Tooltip("Kerploosh is busy:\njob ends in 12m.") { Left = 0, Top = 248 },
-        new Ribbon("Orange", "orange") { Left = 0, Top = 330 }, Banner("red", 0), Banner("green", 1), Banner("blue", 2), Banner("purple", 3), Banner("orange", 4));
+        new Ribbon("Orange", "orange") { Left = 0, Top = 250 }, Banner("red", 0), Banner("green", 1), Banner("blue", 2), Banner("purple", 3), Banner("orange", 4));
 
     static Banner Banner(string color, int index)
     {
-        var banner = new Banner { Left = 0, Top = 408 + index * 60 };
+        var banner = new Banner { Left = 0, Top = 328 + index * 60 };
         banner.Show(new($"A {color} banner", color, $"notendcap{color}", $"notmiddle{color}"));
         return banner;
     }
@@ -124,14 +124,16 @@ public static class KitPage
         return bar;
     }
 
-    static Node Cards() => Part("Cards", 32, 520, Card("plip", "water", "common"), Card("scorchador", "fire", "ultra", selected: true), Card("quarrabbit", "rock", "epic", dark: true));
+    static Node Cards() => Part("Cards", 32, 520, Card("plip", "water", Quality.Common, 0), Card("scorchador", "fire", Quality.Ultra, 1), Card("quarrabbit", "rock", Quality.Epic, 2, dark: true));
 
-    static ZindleCard Card(string zindle, string element, string rarity, bool selected = false, bool dark = false)
+    static BigGoonFace Card(string zindle, string element, Quality quality, int index, bool dark = false)
     {
-        var card = new ZindleCard(zindle, element) { Left = (selected ? 1 : dark ? 2 : 0) * 176 + 8, Top = 72, Selected = selected, Dark = dark };
-        (card.Ribbon.SpriteName, card.Rarity.Text, card.Title.Text, card.Level.Text) = ($"{rarity}band", $"{char.ToUpper(rarity[0])}{rarity[1..]}", zindle, "L12");
-        (card.Health.Value, card.Health.Active) = (0.7f, !dark);
-        card.Note.Text = dark ? "[b82438]Power: 9[-]" : "";
+        var card = new BigGoonFace { Left = index * 176 + 8, Top = 72 };
+        card.Background.SpriteName = dark ? "greysquare" : $"{element}square";
+        card.ShowPortrait(Art.Find(zindle + (dark ? "Character" : "Card")));
+        (card.Ribbon.Quality, card.Name.Text, card.Level.Text, card.Health.Value, card.Health.Active) = (quality, zindle, "L12", 0.7f, !dark);
+        card.BottomText.Text = dark ? "[b82438]Power: 9[-]" : "";
+        if (dark) card.Portrait.Silhouette = Styles.Ink;
         return card;
     }
 

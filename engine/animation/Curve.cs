@@ -6,8 +6,6 @@ public readonly record struct CurveKey(float Time, float Value, float In = 0, fl
 /// <summary>A smooth line through its keys; before the first and after the last it holds their values.</summary>
 public sealed class Curve(params CurveKey[] keys)
 {
-    public static readonly Curve Linear = new(new CurveKey(0, 0, 1, 1), new CurveKey(1, 1, 1, 1));
-
     /// <summary>A curve through plain points, its slopes chosen so that it does not overshoot between them.</summary>
     public static Curve Through(params (float Time, float Value)[] points)
     {

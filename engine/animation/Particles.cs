@@ -32,8 +32,6 @@ public sealed class Particles : Visual, IUpdate
     /// <summary>Where that comes out instead: what a flying thing gives off stays behind it.</summary>
     public Node? Outlet { get; set; }
 
-    public bool IsEmpty => count == 0 && Source is null;
-
     /// <summary>Lets an effect fly up around a place in the node's own coordinates, y up. What there is no room for is left out.</summary>
     /// <param name="number">How many; the effect's own count if not told otherwise.</param>
     public void Burst(Effect effect, Vector2 at = default, int number = -1)

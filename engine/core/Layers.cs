@@ -7,11 +7,4 @@ public static class Layers
     public const int Interface = 5;
 
     public const int All = ~0;
-
-    public static int Mask(params ReadOnlySpan<int> layers)
-    {
-        var mask = 0;
-        foreach (var layer in layers) mask |= 1 << layer;
-        return mask;
-    }
 }

@@ -9,8 +9,6 @@ sealed class Updates
     List<Component> starting = [], startingNow = [];
     bool gaps;
 
-    public int Count => updates.Count + lateUpdates.Count;
-
     public void Join(Component component)
     {
         running.Add(component);

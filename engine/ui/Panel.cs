@@ -43,9 +43,6 @@ public class Panel : Widget
     /// <summary>Called whenever the visible region moves over the content.</summary>
     public Action<Panel>? OnClipMove { get; set; }
 
-    /// <summary>The size of what is visible: the clipped region, or the whole screen.</summary>
-    public Vector2 ViewSize => clips ? Size : Ui.Screen.Size;
-
     /// <summary>What is visible, around the panel's node.</summary>
     public Box View => clips ? Area with { X = Area.X + clipOffset.X, Y = Area.Y + clipOffset.Y } : Area;
 

@@ -7,7 +7,7 @@ namespace Brindlecove.Tests.Items;
 /// <summary>Items in place of waiting and of money, with the real server.</summary>
 public class SpeedingUpTests : TownGame
 {
-    const int ShortNap = 1, LongLunch = 3, PocketMoney = 41, FiveMinutes = 300_000;
+    const int ShortNap = 1, PocketMoney = 41, FiveMinutes = 300_000;
 
     static TQItemManager Mine => TQItemManager.instance!;
 

@@ -7,7 +7,7 @@ namespace Brindlecove.Tests.Server;
 /// <summary>What the server gives for a receipt.</summary>
 public class SalesTests : ServerTest
 {
-    const int Builder = 10_000, Mine = 10_000;
+    const int Builder = 10_000;
 
     [Fact]
     public async Task A_receipt_brings_what_it_names_once_and_only_to_whom_it_names()

@@ -7,7 +7,7 @@ namespace Brindlecove.Tests;
 /// <summary>What the player is shown once he meets something new, followed to its end.</summary>
 public class LessonTests : TownGame
 {
-    const int ThirdMission = 6, SkillMission = 8, LabMission = 12;
+    const int ThirdMission = 6, LabMission = 12;
 
     static TQTutorialManager Tutorial => TQTutorialManager.instance!;
 

@@ -82,22 +82,6 @@ public class NoticeTests : GameTest
     }
 
     [Fact]
-    public void What_is_not_there_yet_is_told_once_and_answers_do_not_wait_behind_it()
-    {
-        GameState.Reset();
-        _ = UiRoot.Instance;
-        Robot.Run(3);
-        for (var i = 0; i < 5; i++) TQActionManager.Popup.DisplayBlueError!("Coming soon");
-        Robot.Run(0.5f);
-        TQActionManager.Popup.DisplayBlueError!("Coming soon");
-        TQActionManager.Popup.DisplayRedError!("No room!");
-        Robot.Run(3);
-        var labels = new List<Label>();
-        Game.Root.GetAllBelow(labels, alsoInactive: false);
-        Assert.Contains(labels, label => label.Text == "No room!");
-    }
-
-    [Fact]
     public void Banners_take_turns_on_two_panels()
     {
         GameState.Reset();

@@ -6,7 +6,7 @@ namespace Brindlecove;
 /// <summary>The log of the goals: achievements on its first tab, quests on its second, and behind each of those its jobs and rewards.</summary>
 public sealed class TQQuestLog : SheetWindow, IUpdate
 {
-    const int AchievementTab = 0, QuestTab = 1;
+    const int QuestTab = 1;
 
     public static TQQuestLog? instance { get; private set; }
 

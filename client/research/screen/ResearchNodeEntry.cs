@@ -11,7 +11,7 @@ public sealed class ResearchNodeEntry : Button, IUpdate
 
     const float Dial = 124;
 
-    static readonly Color Locked = Color.Hex(0x9a90b8), Shadow = Color.Hex(0x5a5478);
+    static readonly Color Locked = Color.Hex(0x9a90b8);
 
     readonly ResearchTree tree;
     readonly Sprite dial = new("lightresearchcircle") { Top = 0, Size = new(Dial, Dial) }, icon = new() { Top = 28, Size = new(68, 68) }, lockSprite = new("icon-lock") { Top = 2, Place = new(44, 0), Size = new(38, 38) };

@@ -5,8 +5,6 @@ namespace Brindlecove;
 /// <summary>The pictures that cards and icons of Zindles take for an element or a quality.</summary>
 public static class GoonCardArt
 {
-    public const string Dark = "grey";
-
     static readonly Dictionary<Element, string> names = new()
     {
         [Element.Fire] = "fire",

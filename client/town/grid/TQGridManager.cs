@@ -141,8 +141,6 @@ public sealed class TQGridManager : Component
 
     public bool IsOpen(Vector2 pos) => IsOpen((int)pos.X, (int)pos.Y);
 
-    public bool IsRoad(int x, int y) => OnGrid(x, y) && _grid[x, y] is TQRoadSpace;
-
     /// <summary>At home one walks wherever nothing stands; elsewhere only on what is marked.</summary>
     public bool IsWalkable(int x, int y) =>
         OnGrid(x, y) && (_grid[x, y]?.walkable ?? TQWhiteboard.currCityType == CityType.PLAYER);

@@ -14,24 +14,7 @@ public sealed class HudButton : Button
         Children.Add(new Sprite(icon) { Place = new(0, 10), Size = new(60, 60) });
         Children.Add(new Label(text, Styles.White(20)) { Place = new(0, -26), Width = 80 });
         Children.Add(Badge = new TQBadge { Right = -12, Top = -12 });
-        OnClick = Open;
     }
 
     public TQBadge Badge { get; }
-
-    /// <summary>Finds the screen that it opens, which puts itself among the popups of the town; not needed where a click does something else.</summary>
-    public Func<ScenePopups, Node?>? Screen { get; init; }
-
-    [Pending("the screens that are not there yet")]
-    void Open()
-    {
-        if (Screen?.Invoke(TQPopupManager.instance.popups) is not { } screen)
-        {
-            TQActionManager.Popup.DisplayBlueError?.Invoke("Coming soon");
-            return;
-        }
-        TQBuildingManager.instance?.FullDeselect();
-        screen.Active = true;
-        if (screen.Get<TQPopup>() is { } popup) TQPopupManager.Open(popup);
-    }
 }

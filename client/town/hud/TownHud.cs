@@ -10,12 +10,12 @@ public sealed class TownHud : Component, IUpdate
     const float Widest = 1010;
 
     readonly HudButton
-        battle = new("orange", "Battle", "icon-sword") { Left = 18, Bottom = 16, Width = 108, Screen = popups => popups.attackMap ??= TQTaskMap.Make().Node },
-        hatch = new("purple", "Hatch", "grabchip") { Left = 136, Bottom = 16, OnClick = null },
-        squad = new("grey", "Squad", "") { Left = 344, Bottom = 16, Components = { new TQClanIcon() }, Screen = static _ => TQClanPopup.Instance.Node },
+        battle = new("orange", "Battle", "icon-sword") { Left = 18, Bottom = 16, Width = 108, OnClick = static () => Fight() },
+        hatch = new("purple", "Hatch", "grabchip") { Left = 136, Bottom = 16 },
+        squad = new("grey", "Squad", "") { Left = 344, Bottom = 16, Components = { new TQClanIcon() }, OnClick = static () => Open(TQClanPopup.Instance.Popup) },
         goals = new("grey", "Goals", "icon-star") { Right = 218, Bottom = 16, OnClick = static () => TQQuestLog.Show() },
         team = new("green", "Team", "icon-heart") { Right = 118, Bottom = 16, OnClick = static () => TQGoonScreen.Open(GoonScreenMode.TEAM) },
-        build = new("yellow", "Build", "icon-hammer") { Right = 18, Bottom = 16, OnClick = null, Components = { new TQShopShortCutButton { shortcutTo = TQTriggerShopPopupButton.Button.BUILDING } } };
+        build = new("yellow", "Build", "icon-hammer") { Right = 18, Bottom = 16, Components = { new TQShopShortCutButton { shortcutTo = TQTriggerShopPopupButton.Button.BUILDING } } };
 
     /// <summary>On narrow screens it stands where the actions of a picked building come up, as the squad button does on most.</summary>
     readonly TQHomeScreenSecretGift gift = new() { Left = 242, Bottom = 14 };
@@ -49,11 +49,6 @@ public sealed class TownHud : Component, IUpdate
         var hud = new TownHud();
         hud.battle.Children.Add(hud.arrow);
         hud.hatch.Components.Add(new TQTriggerShopPopupButton { badge = hud.hatch.Badge });
-        var openMap = hud.battle.OnClick;
-        hud.battle.OnClick = () =>
-        {
-            if (TQLoadSavedTask.instance?.OnClick() != true) openMap?.Invoke();
-        };
         var strength = TQExpBar.Make(TQStrengthIncreasePopup.Make(out var strengthNotice));
         (strength.Left, strength.Top) = (32, 78);
         (strengthNotice.Left, strengthNotice.Top) = (268, 72);
@@ -68,6 +63,17 @@ public sealed class TownHud : Component, IUpdate
                 hud.wallet, hud.battle, hud.hatch, hud.gift, hud.squad, new TownColumn { Right = 18, Top = 74, Pivot = Pivots.TopRight }, hud.goals, hud.team, hud.build, Team(), new TQBottomChat(), strength, strengthNotice, TQLevelUpPopup.Make(),
             },
         }.Node;
+    }
+
+    static void Fight()
+    {
+        if (TQLoadSavedTask.instance?.OnClick() != true) Open((TQPopupManager.instance.popups.attackMap ??= TQTaskMap.Make().Node).Get<TQPopup>()!);
+    }
+
+    static void Open(TQPopup screen)
+    {
+        TQBuildingManager.instance?.FullDeselect();
+        TQPopupManager.Open(screen);
     }
 
     // Over the button that leads to them.

@@ -64,12 +64,6 @@ public class UIGridWrapContent : Component
     /// <summary>Forgets all items; their objects stay as they are.</summary>
     public virtual void Clear() => mItems.Clear();
 
-    /// <summary>Fills the items that are seen again, where the data changed but not its length.</summary>
-    public void RefreshItems()
-    {
-        foreach (var item in mItems) UpdateItem(item.Node, item.index);
-    }
-
     public virtual void UpdateItem(Node item, int realIndex) => onInitializeItem?.Invoke(item, realIndex);
 
     /// <summary>Inserts an entry; the others make room. The owner has filled the object.</summary>

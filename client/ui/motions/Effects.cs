@@ -19,8 +19,6 @@ public static class Effects
         /// <summary>What a rocket leaves behind.</summary>
         Smoke = new("dust1") { Rate = 45, Speed = new(10, 50), Life = new(0.3f, 0.7f), Sizes = new(0.4f, 0.9f), Gravity = -20, Drag = 2, Spin = 60 },
 
-        Embers = new("fireparticle") { Rate = 14, Speed = new(30, 120), Directions = new(60, 120), Life = new(0.6f, 1.2f), Gravity = -120, Spin = 60, Bearing = Bearing.Upright },
-
         /// <summary>Off somebody's forehead.</summary>
         Sweat = new("sweatdrop") { Rate = 2.2f, Speed = new(90, 190), Directions = new(50, 130), Life = new(0.5f, 0.8f), Sizes = new(0.7f, 1.1f), Gravity = 420, Spread = 60, Spin = 60, Bearing = Bearing.Upright },
 
@@ -43,9 +41,7 @@ public static class Effects
         /// <summary>Stars that flash up around something precious.</summary>
         Twinkles = new("spark2") { Rate = 3, Speed = default, Directions = new(0, 360), Spread = 250, Life = new(0.5f, 0.9f), Sizes = new(0.4f, 0.9f), Gravity = 0, Spin = 60, Bearing = Bearing.Upright, Growth = Curve.Through((0, 0.1f), (0.5f, 1), (1, 0.1f)) };
 
-    static readonly Dictionary<Element, Effect>
-        shards = OfEach(new() { Count = 7, Spread = 16, Speed = new(120, 380), Life = new(0.35f, 0.7f), Sizes = new(0.5f, 1), Gravity = 900, Drag = 2 }),
-        shots = OfEach(new() { Count = 14, Speed = new(0, 70), Life = new(0.1f, 0.3f), Sizes = new(0.8f, 1.5f), Gravity = 0, Spin = 300 });
+    static readonly Dictionary<Element, Effect> shards = OfEach(new() { Count = 7, Spread = 16, Speed = new(120, 380), Life = new(0.35f, 0.7f), Sizes = new(0.5f, 1), Gravity = 900, Drag = 2 });
 
     static readonly Dictionary<Element, Effect>[] powers = [Rising(5, 0.8f), Rising(14, 1), Rising(30, 1.3f)];
 
@@ -60,9 +56,6 @@ public static class Effects
 
     /// <summary>An orb of this element that breaks.</summary>
     public static Effect Shatter(Element element) => shards.GetValueOrDefault(element, shards[Element.Rock]);
-
-    /// <summary>What is left for a blink along the way of a shot.</summary>
-    public static Effect Shot(Element element) => shots.GetValueOrDefault(element, shots[Element.Rock]);
 
     static Dictionary<Element, Effect> OfEach(Effect looks) =>
         ((Element[])[Element.Fire, Element.Earth, Element.Water, Element.Light, Element.Dark, Element.Rock])

@@ -10,17 +10,13 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
     /// <summary>The least time between two banners.</summary>
     public const float FINAL_ANIM_TIME = 2.7f;
 
-    /// <summary>Said at each button whose screen is not there yet. Once is enough while it can still be read.</summary>
-    const string NotThereYet = "Coming soon";
-
     static readonly Queue<ScheduledMessage> scheduledMessages = [];
-    static string last = "";
     static double lastTimeStamp;
 
     static TQSwapableErrorPopup() => GameState.Resetting += static () =>
     {
         scheduledMessages.Clear();
-        (last, lastTimeStamp) = ("", 0);
+        lastTimeStamp = 0;
     };
 
     /// <summary>Whether a banner is seen, or waits to be. Who can wait comes later.</summary>
@@ -72,7 +68,7 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
         (swapper!.activePopup == TQPopupSwapper.Popup.A ? B : A).Show(message);
         swapper.Swap(false);
         if (message.clip is { } clip) TQSoundManager.instance?.PlayOneShot(clip);
-        (last, lastTimeStamp) = (message.text, Time.Now);
+        lastTimeStamp = Time.Now;
     }
 
     void initRedError(string text) => Queue(text, "red");
@@ -83,7 +79,6 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
 
     static void Queue(string text, string color)
     {
-        if (text == NotThereYet && (scheduledMessages.Any(message => message.text == text) || (last == text && Time.Now - lastTimeStamp <= FINAL_ANIM_TIME))) return;
         var message = new ScheduledMessage(text, color, $"notendcap{color}", $"notmiddle{color}");
         if (color == "purple") message.SetAudioClip(TQSoundManager.freeSpeedupAvailable);
         scheduledMessages.Enqueue(message);

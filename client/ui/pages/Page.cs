@@ -10,7 +10,6 @@ namespace Brindlecove;
 public class Page : Panel
 {
     readonly Label title;
-    readonly Sprite medallion;
     readonly Stack places;
 
     public Page(string title)
@@ -18,14 +17,13 @@ public class Page : Panel
         var (rise, fall) = (new TweenAlpha { From = 0, To = 1, Duration = 0.18f }, new TweenAlpha { From = 1, To = 0, Duration = 0.15f });
         Name = title;
         this.title = new Label(title, Styles.Title) { Pivot = Pivots.Left, Left = 96, Top = 14 };
-        medallion = new Sprite { Left = 94, Top = 1, Size = new(72, 72), Active = false };
         places = new Stack { Gap = 26, Pivot = Pivots.Right, Right = 84, Top = 10, Components = { new ShrinkToScreen(1104) } };
         Back = new BackButton { Left = 16, Top = 2 };
         Close = new CloseButton(all: true) { Right = 8, Top = 2 };
         Popup = new TQMenuPopup { inTweens = { rise }, outTweens = { fall } };
         foreach (var part in (Component[])[rise, fall, Popup, new TQCloseOnBackButton()]) Components.Add(part);
         Children.Add(new Sprite("pagebg") { Solid = true, Components = { new CoverScreen() } });
-        Children.Add(new Sprite("pagebar") { Left = 0, Right = 0, Top = 0, Height = 76, Children = { this.title, medallion, places, Back, Close } });
+        Children.Add(new Sprite("pagebar") { Left = 0, Right = 0, Top = 0, Height = 76, Children = { this.title, places, Back, Close } });
     }
 
     /// <summary>What the stack of popups opens and closes.</summary>
@@ -36,19 +34,6 @@ public class Page : Panel
     public CloseButton Close { get; }
 
     public string Title { get => title.Text; set => title.Text = value; }
-
-    /// <summary>The round picture before the name.</summary>
-    public string Medallion
-    {
-        get => medallion.SpriteName;
-        set
-        {
-            medallion.SpriteName = value;
-            medallion.Active = value.Length > 0;
-            title.Left = medallion.Active ? 182 : 96;
-            OnResize();
-        }
-    }
 
     /// <summary>What the right half of the bar shows: <c>Places = { new WalletPlace(ResourceType.Cash), ... }</c></summary>
     public NodeChildren Places => places.Children;

@@ -15,7 +15,6 @@ public class TQTab : Component
     public string inactiveTab = "menuinactivetab", activeTab = "menuactivetab";
     public Color inactiveTabTitleColor = TQColors.inactiveTabTextColor, activeTabTitleColor = TQColors.activeTabTextColor;
     public bool active;
-    public List<Node> associatedObjects = [];
 
     public virtual void InitActive() => Show(true);
 

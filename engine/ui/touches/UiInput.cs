@@ -57,14 +57,6 @@ public static class UiInput
     /// <summary>How far that finger has come since it landed; none without a touch.</summary>
     public static Vector2? TotalDrag => current?.Way;
 
-    /// <summary>Whether a finger is on this node or something below it.</summary>
-    public static bool IsPressed(Node node)
-    {
-        foreach (var finger in fingers)
-            if (!finger.IsLifted && finger.Touched is { IsRunning: true } touched && touched.Node.IsBelow(node)) return true;
-        return false;
-    }
-
     /// <summary>Whether a finger holds this very widget down, and has not slid off to scroll a list.</summary>
     internal static bool IsHeld(Widget widget)
     {

@@ -47,26 +47,10 @@ public static class NodeTweens
         return tween;
     }
 
-    public static TweenColor ColorTo(this Node node, Color color, float seconds)
-    {
-        var tween = node.GetOrAdd<TweenColor>();
-        (tween.From, tween.To) = (node.Get<IColored>()?.Color ?? Color.White, color);
-        tween.Begin(seconds);
-        return tween;
-    }
-
     public static TweenWidth WidthTo(this Node node, float width, float seconds)
     {
         var tween = node.GetOrAdd<TweenWidth>();
         (tween.From, tween.To) = (node.Get<Widget>()?.Width ?? 0, width);
-        tween.Begin(seconds);
-        return tween;
-    }
-
-    public static TweenHeight HeightTo(this Node node, float height, float seconds)
-    {
-        var tween = node.GetOrAdd<TweenHeight>();
-        (tween.From, tween.To) = (node.Get<Widget>()?.Height ?? 0, height);
         tween.Begin(seconds);
         return tween;
     }

@@ -34,17 +34,6 @@ public class TweenAlpha : Tween
     internal static IColored Target(Node node) => node.Get<IColored>() ?? node.Add(new Panel());
 }
 
-public class TweenColor : Tween
-{
-    public Color From { get; set; } = Color.White;
-    public Color To { get; set; } = Color.White;
-
-    protected override void Apply(float share)
-    {
-        if (Node.Get<IColored>() is { } target) target.Color = Color.Mix(From, To, share);
-    }
-}
-
 public class TweenWidth : Tween
 {
     public float From { get; set; }
@@ -53,16 +42,5 @@ public class TweenWidth : Tween
     protected override void Apply(float share)
     {
         if (Node.Get<Widget>() is { } widget) widget.Width = From + (To - From) * share;
-    }
-}
-
-public class TweenHeight : Tween
-{
-    public float From { get; set; }
-    public float To { get; set; }
-
-    protected override void Apply(float share)
-    {
-        if (Node.Get<Widget>() is { } widget) widget.Height = From + (To - From) * share;
     }
 }

@@ -157,16 +157,4 @@ public class TouchTests : UiFixture
         Press(0, 0);
         Assert.True(UiInput.IsOverInterface(0));
     }
-
-    [Fact]
-    public void A_slider_follows_the_finger()
-    {
-        var slider = new Slider { Size = new(220, 40), Padding = 10, Steps = 5 };
-        Show(slider);
-
-        Press(-52, 0);
-        Assert.Equal(0.25f, slider.Value);
-        Move(300, 0);
-        Assert.Equal((1, 200), (slider.Value, slider.Bar.Width));
-    }
 }

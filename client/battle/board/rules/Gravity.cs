@@ -24,9 +24,6 @@ public sealed class Gravity(Cells cells)
         if (cells.Contains(x, y)) spawnRows[x] = y;
     }
 
-    /// <summary>Whether a gem from above the board can get there at all.</summary>
-    public bool IsReached(int x, int y) => isReached[x, y];
-
     /// <param name="enter">Gives a new gem for a column, or none.</param>
     /// <param name="moved">Gets everything that falls.</param>
     public void Settle(Func<int, Gem?> enter, List<Gem> moved)

@@ -152,9 +152,12 @@ public sealed class TQTaskButton : TQTriggerPopupButton, IUpdate
                 TQHirePopup.Open(currBuilding!);
                 TQBuildingManager.instance!.FullDeselect();
                 break;
-            case Mode.SQUAD: Open(TQClanPopup.Instance.Node); break;
-            case Mode.LEADERBOARD: Open(TQPopupManager.instance.popups.leaderboardPopup ??= new TQLeaderboardPopup().Node); break;
-            case Mode.CLAN_LEADERBOARD: Open(TQPopupManager.instance.popups.clanLeaderboardPopup ??= new TQClanEventLeaderboardPopup().Node); break;
+            case Mode.SQUAD: Open(TQClanPopup.Instance.Popup); break;
+            case Mode.LEADERBOARD: Open((TQPopupManager.instance.popups.leaderboardPopup ??= new TQLeaderboardPopup().Node).Get<TQPopup>()!); break;
+            case Mode.CLAN_LEADERBOARD:
+                TQClanEventLeaderboardPopup.ShowLeaderboard();
+                TQBuildingManager.instance!.FullDeselect();
+                break;
             case Mode.RENEW: TQIAPManager.PurchaseProduct(currBuilding!.combinedProto!.moneyTree!.IapProductId); break;
             case Mode.FIX: TQBuildingManager.instance!.FullDeselect(); break;
         }
@@ -167,15 +170,9 @@ public sealed class TQTaskButton : TQTriggerPopupButton, IUpdate
         hintArrow = null;
     }
 
-    [Pending("the screens that are not there yet")]
-    static void Open(Node? screen)
+    static void Open(TQPopup screen)
     {
-        if (screen?.Get<TQPopup>() is not { } opened)
-        {
-            TQActionManager.Popup.DisplayBlueError?.Invoke("Coming soon");
-            return;
-        }
-        TQPopupManager.Open(opened);
+        TQPopupManager.Open(screen);
         TQBuildingManager.instance!.FullDeselect();
     }
 
