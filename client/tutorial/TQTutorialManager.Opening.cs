@@ -145,6 +145,8 @@ public sealed partial class TQTutorialManager
             Stand(enemy, path[^1]);
         guideUnit.animat = AnimationType.IDLE;
         yield return Transition.DoFadeOut();
+        // The player sees who has come before they speak.
+        yield return Wait.Seconds(1);
         yield return Wait.For(Say(rightDialogue, enemyBoss, "What's up, peasants? Nice island. I will be taking it now."));
 
         Report(3, "EnemyBossThreat");
@@ -157,6 +159,7 @@ public sealed partial class TQTutorialManager
         userUnit.animat = AnimationType.STAY;
         userUnit.Node.Get<TQCityUnit>()!.tutRushing = false;
         yield return Transition.DoFadeOut();
+        yield return Wait.Seconds(0.6f);
         yield return Wait.For(Say(leftDialogue, userMobster, "I'll take care of this, but I'll need your help!", "ArmsCrossed"));
 
         userUnit.animat = AnimationType.IDLE;
