@@ -129,9 +129,8 @@ public sealed class TQGachaScreen : Component
         price.Text = $"{pack.GachaCreditsPrice}";
         price.Node.Parent!.Active = free.Length == 0;
         // Whoever is short of tokens for the next go can pay the rest in gems.
-        var missing = pack.GachaCreditsPrice - TQResourceManager.resources[ResourceType.GachaCredits];
-        exchange.Active = free.Length == 0 && missing > 0;
-        if (exchange.Active) exchange.Text = $"{TQResourceManager.instance!.GetGemsForResource(ResourceType.GachaCredits, missing)}";
+        exchange.Active = spinner.MissingTokens > 0;
+        if (exchange.Active) exchange.Text = $"{TQResourceManager.instance!.GetGemsForResource(ResourceType.GachaCredits, spinner.MissingTokens)}";
         multiSpin.Active = !isBasic;
         // Alone it stands below the pointer.
         singleSpin.Left = isBasic ? (BlockWide - singleSpin.Width) / 2 : 112;

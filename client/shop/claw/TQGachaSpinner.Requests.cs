@@ -34,6 +34,10 @@ public sealed partial class TQGachaSpinner
 
     public int noOfFreeSpinsForCurrentBoosterPack => boosterPack is { } pack ? TQWhiteboard.noOfFreeSpinsForBoosterPack(pack.BoosterPackId) : 0;
 
+    /// <summary>What the player is short of for the next go; nothing as long as there is a free one.</summary>
+    public int MissingTokens => boosterPack is not { } pack || hasFreeGachaSpin || noOfFreeSpinsForCurrentBoosterPack > 0 ? 0
+        : Math.Max(0, pack.GachaCreditsPrice - TQResourceManager.resources[ResourceType.GachaCredits]);
+
     /// <summary>The free one of the day, then a ticket, then tokens.</summary>
     public void SingleSpin()
     {
@@ -56,8 +60,7 @@ public sealed partial class TQGachaSpinner
     public void ExchangeGemsForGachaCredits()
     {
         if (boosterPack is not { } pack) return;
-        var missing = pack.GachaCreditsPrice - TQResourceManager.resources[ResourceType.GachaCredits];
-        if (missing > 0) Wallet.SpendGemsForOtherResource(ResourceType.GachaCredits, missing, () => SpinIfStillAt(pack));
+        if (MissingTokens is > 0 and var missing) Wallet.SpendGemsForOtherResource(ResourceType.GachaCredits, missing, () => SpinIfStillAt(pack));
         else SingleSpin();
     }
 
