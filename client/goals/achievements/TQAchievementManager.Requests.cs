@@ -15,6 +15,7 @@ public sealed partial class TQAchievementManager
         {
             Sender = TQWhiteboard.localMup, ClientTime = TQUtil.timeNowMillis, UapList = { changed.Select(static mine => mine.userAchievement) },
         }, out Answer<AchievementProgressResponseProto> answer);
+        // It has nothing to say, and must not stay among the replies.
         _ = answer.Reply;
         AchievementsComplete(changed.FindAll(static mine => mine.userAchievement.IsComplete));
         MessageBroker.Publish(Messages.ACHIEVEMENTS_CHANGED_NOTIFICATION);
