@@ -69,6 +69,16 @@ public class ClawTests : TownGame
         Same();
     }
 
+    [Fact]
+    public void Whoever_is_short_of_tokens_finds_the_way_to_the_funds()
+    {
+        Begin(tokens: 0, Ultimate);
+        Robot.Tap("Grab!");
+        Robot.Tap("ItemSelection/icon-plus");
+        Robot.Wait("A Cupful");
+        Assert.Equal(1, TQPopupManager.instance.topLayer);
+    }
+
     /// <summary>When the connection breaks: how long after the tap, or with the request or its answer.</summary>
     public static TheoryData<string, float> Moments => new() { { "request", 0 }, { "answer", 0 }, { "", 0.5f }, { "", 4.9f }, { "", 6 }, { "", 7.5f } };
 

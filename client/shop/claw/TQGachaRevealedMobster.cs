@@ -20,7 +20,7 @@ public sealed class TQGachaRevealedMobster : Widget
     readonly Sprite top = new(), bottom = new(), tag = new() { Height = 52 };
     readonly Widget ball = new() { Active = false }, stage = new();
     readonly Sprite plate = new("itemsquare") { Size = new(390, 360) };
-    readonly ZindleSheet sheet = new() { Top = 20 };
+    readonly ZindleSheet sheet;
     readonly Particles sparks = new(120);
     readonly TQShakeObject monsterShakeTween = new() { shakeAmount = 7, shakeTime = 0.35f };
 
@@ -32,7 +32,9 @@ public sealed class TQGachaRevealedMobster : Widget
         stage.Components.Add(monsterShakeTween);
         foreach (var part in (Widget[])[picture, ball]) stage.Children.Add(part);
         stage.Children.Add(sparks);
-        plate.Children.Add(sheet);
+        var skillInfo = new TQSetSkillInformation { Place = new(0, 40) };
+        plate.Children.Add(sheet = new(skillInfo) { Top = 20 });
+        plate.Children.Add(skillInfo);
         plate.Children.Add(tag);
         (tag.Left, tag.Top) = (14, -32);
         Children.Add(stage);

@@ -12,7 +12,7 @@ public sealed class ZindleSheet : Widget
     readonly Skill offensiveSkill, defensiveSkill;
 
     /// <param name="skillInfo">What tells more of a skill that is tapped.</param>
-    public ZindleSheet(TQSetSkillInformation? skillInfo = null)
+    public ZindleSheet(TQSetSkillInformation skillInfo)
     {
         Size = new(346, 319);
         offensiveSkill = new(skillInfo, isDefensive: false) { Top = 183 };
@@ -80,10 +80,10 @@ public sealed class ZindleSheet : Widget
         readonly Sprite icon = new() { Place = new(-146, 0) };
         readonly Label title = new("", Styles.White(19).In(Color.Hex(0xffd440))) { Left = 56, Top = 4, Right = 10, Pivot = Pivots.TopLeft };
         readonly Label text = new("", Styles.Text(14).In(Color.White)) { Left = 56, Right = 10, Top = 25, Height = 32, Wraps = true, Align = TextAlign.Left, Pivot = Pivots.TopLeft };
-        readonly TQSetSkillInformation? info;
+        readonly TQSetSkillInformation info;
         readonly bool isDefensive;
 
-        public Skill(TQSetSkillInformation? info, bool isDefensive) : base("panel-dark")
+        public Skill(TQSetSkillInformation info, bool isDefensive) : base("panel-dark")
         {
             (this.info, this.isDefensive, Left, Right, Height) = (info, isDefensive, 0, 0, 60);
             foreach (var part in (Widget[])[icon, title, text]) Children.Add(part);
@@ -96,7 +96,7 @@ public sealed class ZindleSheet : Widget
             title.Text = TQLocalizationManager.Get(skill.Name);
             text.Text = SkillTexts.Readable(skill, isDefensive ? skill.DefDesc : skill.OffDesc);
             TQSpriteUtil.instance?.SetSprite("SkillIcon", $"{skill.ImgNamePrefix}icon", icon, after: () => icon.Within(42, 42));
-            OnClick = info is null ? null : () => info.Init(skill, kind, isDefensive);
+            OnClick = () => info.Init(skill, kind, isDefensive);
         }
     }
 }
