@@ -48,7 +48,23 @@ public static class TownPages
         var city = new LoadPlayerCityResponseProto { Status = ResponseStatus.Success };
         foreach (var (structId, x, y) in buildings) city.OwnerNormStructs.Add(Owned(structId, x, y));
         foreach (var (obstacleId, x, y) in things) city.Obstacles.Add(new UserObstacleProto { UserObstacleUuid = $"{x} {y}", ObstacleId = obstacleId, Coordinates = new() { X = x, Y = y } });
-        return Make(city, zindles.Select(Walker));
+        return Make(city, zindles.Select(Walker), Neighbourly());
+    }
+
+    /// <summary>Somebody with a team, and with words at the foot of the town.</summary>
+    static StartupResponseProto Neighbourly()
+    {
+        var now = TQUtil.timeNowMillis;
+        return new()
+        {
+            ServerTimeMillis = now,
+            Sender = new() { UserUuid = "me", Name = "Pickle", Level = 17, Experience = 9100, Cash = 48_250, Oil = 12_900, Gems = 364, GachaCredits = 7, AvatarMonsterId = 3 },
+            UsersMonsters = { ((int[])[3, 12, 30]).Select(static (kind, i) => new FullUserMonsterProto { UserMonsterUuid = $"team {i}", MonsterId = kind, IsComplete = true, CurrentLvl = 12, CurrentHealth = 100_000, TeamSlotNum = i + 1 }) },
+            GlobalChats = { Post("Maple Mo", 10, "Who took my left sock?", 2), Post("Otis Oats", 33, "It joined the squad. It is a leader now.", 1) },
+        };
+
+        GroupChatMessageProto Post(string name, int picture, string text, int minutesAgo) =>
+            new() { Sender = new() { UserUuid = name, Name = name, AvatarMonsterId = picture }, Content = text, TimeOfChat = now - minutesAgo * Minute };
     }
 
     /// <summary>The largest town there can be: 60 buildings at their highest level, some of them being built, and 40 Zindles out for a walk.</summary>
@@ -79,9 +95,10 @@ public static class TownPages
     static FullUserMonsterProto Walker(int monsterId) =>
         new() { UserMonsterUuid = $"zindle {monsterId}", MonsterId = monsterId, IsComplete = true, CurrentLvl = 1, CurrentHealth = 1 };
 
-    static Node Make(LoadPlayerCityResponseProto city, IEnumerable<FullUserMonsterProto> zindles) => new("Page")
+    static Node Make(LoadPlayerCityResponseProto city, IEnumerable<FullUserMonsterProto> zindles, StartupResponseProto? startup = null) => new("Page")
     {
-        Children = { SampleTown.Make(), TownHud.Make(), new Node("Builder") { Components = { new Builder(city, [.. zindles]) } } },
+        Components = { new UWSNetworkManager { Enabled = false } },
+        Children = { startup is null ? SampleTown.Make() : SampleTown.Make(startup, SampleTown.DayOld), TownHud.Make(), new Node("Builder") { Components = { new Builder(city, [.. zindles]) } } },
     };
 
     static FullUserStructureProto Owned(int structId, int x, int y) => new()
@@ -99,6 +116,7 @@ public static class TownPages
             town.BuildPlayerCity(city);
             foreach (var zindle in zindles) town.AddMonsterToScene(new PZMonster(zindle), town.playerUnits);
             town.UpdateDistribution();
+            TQActionManager.UI.OnStrengthRecalculate?.Invoke();
             if (Buying > 0) town.MakeHoverBuilding(TQDataManager.instance.Get<TQFullBuildingProto>(Buying)!, centerCamera: true);
         }
     }
