@@ -52,7 +52,7 @@ public sealed class ShopPage : Page
     {
         base.OnEnable();
         buildingBadge.notifications = TQWhiteboard.calculateNumberOfUnpurchasedStructs();
-        monstersBadge.notifications = TQTriggerShopPopupButton.FreeSpins().All;
+        monstersBadge.notifications = TQTriggerShopPopupButton.FreeSpins().Count;
     }
 
     static Stack Grabs()

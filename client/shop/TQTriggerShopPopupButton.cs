@@ -24,15 +24,9 @@ public sealed class TQTriggerShopPopupButton : Component, IClick
 
     public required TQBadge badge { get; init; }
 
-    /// <summary>Goes that cost nothing: with a ticket for either machine, and the one of the day.</summary>
-    public static (int Basic, int Ultimate, bool IsDaily, int All) FreeSpins()
-    {
-        var (basic, ultimate, isDaily) = (0, 0, TQGachaSpinner.hasFreeGachaSpin);
-        foreach (var pack in TQDataManager.instance.GetAll<BoosterPackProto>().Values)
-            if (pack.Type == BoosterPackType.Basic) basic = TQWhiteboard.noOfFreeSpinsForBoosterPack(pack.BoosterPackId);
-            else if (pack.Type == BoosterPackType.Ultimate) ultimate = TQWhiteboard.noOfFreeSpinsForBoosterPack(pack.BoosterPackId);
-        return (basic, ultimate, isDaily, isDaily ? 1 : ultimate > 0 ? ultimate : basic);
-    }
+    /// <summary>Goes that cost nothing: the one of the day, or else those with a ticket for the better machine, or for the other.</summary>
+    public static (int Count, bool IsUltimate) FreeSpins() =>
+        TQGachaSpinner.hasFreeGachaSpin ? (1, false) : Tickets(BoosterPackType.Ultimate) is > 0 and var best ? (best, true) : (Tickets(BoosterPackType.Basic), false);
 
     /// <summary>Opens the shop at a tab.</summary>
     public static void GotoShortCut(Button tab)
@@ -60,10 +54,10 @@ public sealed class TQTriggerShopPopupButton : Component, IClick
     public void UpdateBadge()
     {
         if (TQTutorialManager.IsOn) return;
-        var (_, ultimate, isDaily, all) = FreeSpins();
-        badge.SpriteName = all == 0 ? redBadge : isDaily || ultimate == 0 ? blueBadge : pinkBadge;
-        if (all > badge.notifications) badge.labelTween.PlayForward();
-        badge.notifications = all;
+        var (count, isUltimate) = FreeSpins();
+        badge.SpriteName = count == 0 ? redBadge : isUltimate ? pinkBadge : blueBadge;
+        if (count > badge.notifications) badge.labelTween.PlayForward();
+        badge.notifications = count;
     }
 
     protected override void OnCreate() => Instance = this;
@@ -79,4 +73,7 @@ public sealed class TQTriggerShopPopupButton : Component, IClick
     }
 
     void CountTickets(IEnumerable<UserItemProto> items) => UpdateBadge();
+
+    static int Tickets(BoosterPackType type) =>
+        TQDataManager.instance.GetAll<BoosterPackProto>().Values.LastOrDefault(machine => machine.Type == type) is { } machine ? TQWhiteboard.noOfFreeSpinsForBoosterPack(machine.BoosterPackId) : 0;
 }

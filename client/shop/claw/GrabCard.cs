@@ -1,6 +1,5 @@
 using Com.Sorvik.Proto;
 using Engine;
-using BoosterPackType = Com.Sorvik.Proto.BoosterPackProto.Types.BoosterPackType;
 
 namespace Brindlecove;
 
@@ -47,9 +46,8 @@ public sealed class GrabCard : TitleCard
 
     void Count()
     {
-        var (tickets, isDaily) = (TQWhiteboard.noOfFreeSpinsForBoosterPack(pack.BoosterPackId), pack.Type == BoosterPackType.Basic && TQGachaSpinner.hasFreeGachaSpin);
-        badge.notifications = tickets + (isDaily ? 1 : 0);
-        grab.Icon = isDaily || tickets > 0 ? "" : "grabchip";
-        grab.Text = isDaily ? "DAILY SPIN!" : tickets == 1 ? "1 FREE SPIN!" : tickets > 1 ? $"{tickets} FREE SPINS!" : $"{pack.GachaCreditsPrice}";
+        var free = FreeGoes.At(pack);
+        badge.notifications = free.Count;
+        (grab.Icon, grab.Text) = free.Count > 0 ? ("", free.Text) : ("grabchip", $"{pack.GachaCreditsPrice}");
     }
 }

@@ -122,9 +122,7 @@ public sealed class TQGachaScreen : Component
     {
         UpdateGrabBadges();
         if (currPack is not { } pack) return;
-        var (tickets, isBasic) = (spinner.noOfFreeSpinsForCurrentBoosterPack, pack.Type != BoosterPackType.Ultimate);
-        var free = isBasic && TQGachaSpinner.hasFreeGachaSpin ? "DAILY SPIN!"
-            : tickets switch { < 1 => "", 1 => "1 FREE SPIN!", _ => $"{tickets} FREE SPINS!" };
+        var (free, isBasic) = (FreeGoes.At(pack).Text, pack.Type != BoosterPackType.Ultimate);
         singleSpin.Text = free.Length > 0 ? free : "Grab!";
         price.Text = $"{pack.GachaCreditsPrice}";
         price.Node.Parent!.Active = free.Length == 0;
@@ -178,8 +176,7 @@ public sealed class TQGachaScreen : Component
     void UpdateGrabBadges()
     {
         foreach (var tab in (TQGachaTab[])[basicGrab, goonieGrab])
-            if (tab.booster is { } pack)
-                tab.badge.notifications = TQWhiteboard.noOfFreeSpinsForBoosterPack(pack.BoosterPackId) + (tab == basicGrab && TQGachaSpinner.hasFreeGachaSpin ? 1 : 0);
+            if (tab.booster is { } pack) tab.badge.notifications = FreeGoes.At(pack).Count;
     }
 
     void ShowFeatured(BoosterPackProto pack)
