@@ -56,9 +56,11 @@ public class TouchTests : UiFixture
         Assert.Equal(96, Seen(card), 0.01);
         Lift(-104, 0);
         Assert.Equal((1, place), (clicks, neighbour.Place));
-        card.Active = false;
+        // On its way from one size to the other.
+        Input.FeedPointer(Ui.ToPixels(new(-100, 20)));
         Step();
-        Assert.Equal(0, Garbage.Of(static () => Step()));
+        Assert.Equal(0, Garbage.Of(static () => Step(0.005f)));
+        Assert.InRange(Seen(card), 96.1f, 103.9f);
 
         static float Seen(Widget widget) => widget.WorldCorners[2].X - widget.WorldCorners[0].X;
 
