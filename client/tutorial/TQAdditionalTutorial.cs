@@ -37,13 +37,16 @@ public sealed class TQAdditionalTutorial : TutorialKit
     {
         if (!CanTeach || !TQUtil.HasFighter || TQLoadSavedTask.instance is { hasSavedTask: true }) return;
         if (!isTaskCompleted(FirstMission)) Teach(DoSendToBattle(FirstMission));
-        else if (!isTaskCompleted(SecondMission) && TQWhiteboard.localUser is { IsBoughtRiggedBoosterPack: true }) Teach(DoSendToBattle(SecondMission));
+        // Whoever has lost the first one cannot go there yet.
+        else if (IsWon(FirstMission) && !isTaskCompleted(SecondMission) && TQWhiteboard.localUser is { IsBoughtRiggedBoosterPack: true }) Teach(DoSendToBattle(SecondMission));
     }
 
     /// <summary>One that was only begun counts as well, so that nobody is sent there again at once.</summary>
-    public static bool isTaskCompleted(int taskId) => TQWhiteboard.UserTasksCompletedList.Exists(done => done.TaskId == taskId) || IsLoaded(taskId);
+    public static bool isTaskCompleted(int taskId) => IsWon(taskId) || IsLoaded(taskId);
 
     public static bool SendToBattle(int taskId) => !isTaskCompleted(taskId);
+
+    static bool IsWon(int taskId) => TQWhiteboard.UserTasksCompletedList.Exists(done => done.TaskId == taskId);
 
     static bool IsLoaded(int taskId) => TQWhiteboard.loadedDungeon?.TaskId == taskId;
 

@@ -62,6 +62,18 @@ public class LessonTests : TownGame
     }
 
     [Fact]
+    public void Nobody_is_sent_past_a_mission_that_was_lost()
+    {
+        Change(static (_, player) => player.User.IsBoughtRiggedBoosterPack = true);
+        Restart();
+        TutorialKit.HasLessons = true;
+        TQWhiteboard.loadedDungeon = new() { TaskId = 2 };
+        TQActionManager.Scene.OnCity!();
+        Robot.Run(2);
+        Assert.False(TQTutorialManager.IsOn);
+    }
+
+    [Fact]
     public void The_laboratory_shows_how_to_feed_as_soon_as_it_is_mended()
     {
         ComeHomeFrom(LabMission, player => player.Roster.UsersMonsters.Add(new FullUserMonsterProto(player.Roster.UsersMonsters[0]) { UserMonsterUuid = "snack", TeamSlotNum = 0 }));
