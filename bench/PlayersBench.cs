@@ -21,6 +21,7 @@ static class PlayersBench
             foreach (var hour in kind == "on" ? (double[])[0] : [0, 5, 12])
             {
                 Life.PassTo(day + hour / 24);
+                if (day + hour > 0) Life.Reopen();
                 Resident.LookAfterTown();
                 Tell("comes");
                 var (end, next) = (Life.Day + (kind == "on" ? 120 : VisitTakes) / 1440.0, Life.Day + 15 / 1440.0);
@@ -38,7 +39,8 @@ static class PlayersBench
                 Tell("leaves");
             }
         Console.WriteLine(string.Join(", ", Resident.Deeds.Select(static deed => $"{deed.Key} {deed.Value}")));
-        foreach (var (what, amount) in Resident.Spent) Console.WriteLine($"{what}: {amount:N0}");
+        foreach (var (what, (cash, oil, gems)) in Resident.Flows) Console.WriteLine($"{what,-20} {cash,10:N0} cash {oil,10:N0} oil {gems,6:N0} gems");
+        foreach (var quest in TQQuestManager.instance!.currQuests) Console.WriteLine($"{quest.quest.Name}: {string.Join(", ", quest.quest.Jobs.Select(job => $"{job.Description} {quest.Record(job)?.Progress}/{job.Quantity}"))}");
         foreach (var error in Life.Errors.Take(10)) Console.WriteLine(error);
         Life.End();
     }

@@ -42,7 +42,7 @@ static class Life
         clock.Move(TimeSpan.FromHours(8) - DateTimeOffset.UtcNow.TimeOfDay + TimeSpan.FromDays(1));
         TQDate.delta = (long)(clock.Now / 1000.0 - DateTimeOffset.UtcNow.ToUnixTimeSeconds());
         server = GameServer.Start(new() { DataFolder = Path.Combine(data.FullName, "server"), Clock = clock, HasTutorial = hasStory, Chance = new(seed) }).Result;
-        Start = clock.Now;
+        (Start, seen) = (clock.Now, Environment.TickCount64);
         Open();
         if (!hasStory) AwaitTown();
     }

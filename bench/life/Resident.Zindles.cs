@@ -38,14 +38,11 @@ static partial class Resident
             var queue = hospitals.hospitalQueues.Where(static queue => queue.healingItems.Count < queue.queueSize).MinBy(static queue => queue.healingItems.Count);
             if (queue is null || !Has(ResourceType.Cash, hurt.healCost)) return;
             Wallet.Spend(ResourceType.Cash, hurt.healCost);
-            Spent["healing"] = Spent.GetValueOrDefault("healing") + hurt.healCost;
             hospitals.addMonster(hurt.monsterUUID, queue.userHospitalStuctUuid, useGems: false);
             Robot.Wait(() => hurt.healingItem is not { isAsking: true }, "a bed");
             Done("healing");
         }
     }
-
-    public static readonly SortedDictionary<string, long> Spent = [];
 
     /// <summary>The best three get whoever is not needed. Two of a kind are kept, and professors.</summary>
     public static void Feed()
@@ -78,7 +75,6 @@ static partial class Resident
         if (manager.feeders.Count == 0) return;
         var price = TQWhiteboard.calculateTotalOilCostForEnhancement(eater);
         if (!Wallet.Spend(ResourceType.Oil, price)) return;
-        Spent["feeding"] = Spent.GetValueOrDefault("feeding") + price;
         manager.DoSendStartEnhanceRequest(price, 0);
         Robot.Wait(() => manager.hasEnhancement, "a meal to begin");
         Done("feeding");

@@ -16,6 +16,14 @@ static partial class Resident
     /// <summary>How often each thing was done.</summary>
     public static readonly SortedDictionary<string, int> Deeds = [];
 
+    /// <summary>What each of them has brought, or cost.</summary>
+    public static readonly SortedDictionary<string, (long Cash, long Oil, long Gems)> Flows = [];
+
+    /// <summary>Seconds that it takes to find a button, and to see what came of it.</summary>
+    const double LooksForDeed = 3;
+
+    static (int Cash, int Oil, int Gems) had;
+
     static TQBuildingManager Town => TQBuildingManager.instance!;
     static TQResourceManager Wallet => TQResourceManager.instance!;
     static TQMonsterManager Roster => TQMonsterManager.instance!;
@@ -53,7 +61,12 @@ static partial class Resident
     static void Done(string what)
     {
         Deeds[what] = Deeds.GetValueOrDefault(what) + 1;
+        Life.Think(LooksForDeed);
         Life.Answers();
+        var (cash, oil, gems) = Flows.GetValueOrDefault(what);
+        var (hadCash, hadOil, hadGems) = had;
+        had = (Purse[ResourceType.Cash], Purse[ResourceType.Oil], Purse[ResourceType.Gems]);
+        Flows[what] = (cash + had.Cash - hadCash, oil + had.Oil - hadOil, gems + had.Gems - hadGems);
     }
 
     static bool Has(ResourceType resource, int price) => Purse[resource] >= price;
