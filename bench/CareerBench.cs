@@ -64,53 +64,72 @@ static class CareerBench
     /// <summary>Buildings keep up with the town hall.</summary>
     static T Working<T>() where T : class => content.Buildings.Where(level => level.Kind is T).OrderBy(level => Math.Abs(level.Info.Level - Hall)).Select(level => (T)(object)level.Kind).First();
 
+    // The level to win next, how often it was tried, and how strong the team was that lost there; the city since it was begun.
+    static FullTaskProto[] levels = [];
+    static int next = 6, tries, battles;
+    static float lostWith;
+    static double began;
+
     public static void Run(string[] args)
     {
         TQWhiteboard.constants = content.Constants;
         Chance.Seed(args is [var seed, ..] ? int.Parse(seed) : 1);
         var playsOn = args is [_, "on"];
         foreach (var kind in (int[])[1, 4, 7, 10, 4]) roster.Add(new(content.Monsters[kind]));
-        var levels = content.Data.AllTasks.Where(task => task.TaskId % 2 == 0).OrderBy(task => task.TaskId).ToArray();
-        var (next, tries, battles, lostWith, began) = (6, 0, 0, 0f, 0.0);
+        levels = [.. content.Data.AllTasks.Where(task => task.TaskId % 2 == 0).OrderBy(task => task.TaskId)];
         for (var day = 0; day < 200 && next < levels.Length; day++)
+        {
+            // A new day, a new try.
+            lostWith = 0;
             foreach (var visit in visits)
             {
                 var isLong = playsOn && day == 0 && visit == visits[0];
                 now = isLong ? FirstCityTakes : Math.Max(now, day + visit);
-                // A new day, a new try.
-                if (visit == visits[0]) lostWith = 0;
-                oil += Working<TownHallProto>().NumResourceTwoGenerators * 200 * Math.Pow(1.4, Hall - 1) * HoursOfOil / visits.Length * ShareOfOil;
-                for (var end = now + (isLong ? PlaysOn : VisitTakes); now < end && next < levels.Length; now += Minute)
-                {
-                    var team = Team(roster);
-                    if (team.Exists(zindle => !zindle.IsFree)) continue;
-                    var power = team.Sum(zindle => zindle.Power);
-                    var weekly = content.Data.PersistentEvents.FirstOrDefault(weekly => (int)weekly.DayOfWeek == day % 7 + 1 && rests.GetValueOrDefault(weekly.EventId) < now && Odds(team, power, weekly.TaskId) > 0.7f);
-                    if (weekly is not null) rests[weekly.EventId] = now + weekly.CooldownMinutes * Minute;
-                    var isNext = weekly is null && power > lostWith * 1.1f;
-                    var task = weekly?.TaskId ?? (isNext ? levels[next].TaskId : Earlier(levels[..next]));
-                    if (isNext && tries++ == 0) Tell(levels[next], team);
-                    var (hasWon, count) = isNext ? Fight(team, task) : Reckon(team, task);
-                    battles++;
-                    now += count * MoveTakes;
-                    if (hasWon) Drop(task, isNext);
-                    if (isNext) lostWith = hasWon ? 0 : power;
-                    if (isNext && hasWon)
-                    {
-                        if (tries > 1) Console.WriteLine($"    after {tries} tries, day {now:0.0}");
-                        tries = 0;
-                        if (++next % 6 == 0)
-                        {
-                            Console.WriteLine($"=== city {next / 6}: {now - began:0.0} days, {battles} battles, healing {healed:N0}, feeding {fed:N0}, {known.Count} kinds, hall {Hall}");
-                            (began, battles, healed, fed) = (now, 0, 0, 0);
-                        }
-                    }
-                    Heal(team);
-                    Feed(mayTake: 2 * Minute);
-                }
-                Feed(mayTake: 0.3);
-                Evolve();
+                Visit(day, isLong ? PlaysOn : VisitTakes);
             }
+        }
+    }
+
+    static void Visit(int day, double takes)
+    {
+        oil += Working<TownHallProto>().NumResourceTwoGenerators * 200 * Math.Pow(1.4, Hall - 1) * HoursOfOil / visits.Length * ShareOfOil;
+        for (var end = now + takes; now < end && next < levels.Length; now += Minute)
+        {
+            var team = Team(roster);
+            if (team.Exists(zindle => !zindle.IsFree)) continue;
+            GoIntoBattle(team, day);
+            Heal(team);
+            Feed(mayTake: 2 * Minute);
+        }
+        Feed(mayTake: 0.3);
+        Evolve();
+    }
+
+    /// <summary>The event of the day if it can be won, else the next level, or an earlier one until the team is stronger than when it lost.</summary>
+    static void GoIntoBattle(List<Owned> team, int day)
+    {
+        var power = team.Sum(zindle => zindle.Power);
+        var weekly = content.Data.PersistentEvents.FirstOrDefault(weekly => (int)weekly.DayOfWeek == day % 7 + 1 && rests.GetValueOrDefault(weekly.EventId) < now && Odds(team, power, weekly.TaskId) > 0.7f);
+        if (weekly is not null) rests[weekly.EventId] = now + weekly.CooldownMinutes * Minute;
+        var isNext = weekly is null && power > lostWith * 1.1f;
+        var task = weekly?.TaskId ?? (isNext ? levels[next].TaskId : Earlier(levels[..next]));
+        if (isNext && tries++ == 0) Tell(levels[next], team);
+        var (hasWon, count) = isNext ? Fight(team, task) : Reckon(team, task);
+        battles++;
+        now += count * MoveTakes;
+        if (hasWon) Drop(task, isNext);
+        if (!isNext) return;
+        lostWith = hasWon ? 0 : power;
+        if (hasWon) GoOn();
+    }
+
+    static void GoOn()
+    {
+        if (tries > 1) Console.WriteLine($"    after {tries} tries, day {now:0.0}");
+        tries = 0;
+        if (++next % 6 != 0) return;
+        Console.WriteLine($"=== city {next / 6}: {now - began:0.0} days, {battles} battles, healing {healed:N0}, feeding {fed:N0}, {known.Count} kinds, hall {Hall}");
+        (began, battles, healed, fed) = (now, 0, 0, 0);
     }
 
     static void Tell(FullTaskProto level, List<Owned> team)

@@ -24,16 +24,7 @@ static class PlayersBench
                 if (day + hour > 0) Life.Reopen();
                 Resident.LookAfterTown();
                 Tell("comes");
-                var (end, next) = (Life.Day + (kind == "on" ? 120 : VisitTakes) / 1440.0, Life.Day + 15 / 1440.0);
-                while (Life.Day < end)
-                {
-                    // Whoever only builds waits a little for the next one, and whoever has nobody to send into a fight, too.
-                    if (kind == "builder" || !Resident.FightOn()) Life.PassTo(Life.Day + 2 / 1440.0);
-                    Resident.LookAfterTown();
-                    if (kind != "on" || Life.Day < next) continue;
-                    next += 15 / 1440.0;
-                    Tell("plays");
-                }
+                Play(kind, kind == "on" ? 120 : VisitTakes);
                 if (kind == "daily" && day > 1) Resident.Raid();
                 Resident.LookAfterTown();
                 Tell("leaves");
@@ -43,6 +34,20 @@ static class PlayersBench
         foreach (var quest in TQQuestManager.instance!.currQuests) Console.WriteLine($"{quest.quest.Name}: {string.Join(", ", quest.quest.Jobs.Select(job => $"{job.Description} {quest.Record(job)?.Progress}/{job.Quantity}"))}");
         foreach (var error in Life.Errors.Take(10)) Console.WriteLine(error);
         Life.End();
+    }
+
+    static void Play(string kind, double minutes)
+    {
+        var (end, next) = (Life.Day + minutes / 1440, Life.Day + 15 / 1440.0);
+        while (Life.Day < end)
+        {
+            // Whoever only builds waits a little for the next one, and whoever has nobody to send into a fight, too.
+            if (kind == "builder" || !Resident.FightOn()) Life.PassTo(Life.Day + 2 / 1440.0);
+            Resident.LookAfterTown();
+            if (kind != "on" || Life.Day < next) continue;
+            next += 15 / 1440.0;
+            Tell("plays");
+        }
     }
 
     static void Tell(string moment)

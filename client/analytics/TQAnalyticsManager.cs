@@ -109,17 +109,20 @@ public sealed partial class TQAnalyticsManager : Component
 
     void GetCountryInfo()
     {
-        if (countryCode.Length == 0 && Platform.CountryAddress.Length > 0 && Engine.Device.IsOnline)
-            Run(Util.ExecuteGetCommand(Platform.CountryAddress, static answer =>
-            {
-                if (answer is not { IsSuccess: true }) return;
-                try
-                {
-                    if (Util.DeSerializeJSON(answer.Text)?.GetValueOrDefault("country") is string country)
-                        LocalStorage.Instance.SetString(LocalStorageKeys.COUNTRY_CODE, country);
-                }
-                catch (System.Text.Json.JsonException) { TQUtil.Log("[ANALYTICS] no country in the answer"); }
-            }));
+        if (countryCode.Length > 0 || Platform.CountryAddress.Length == 0 || !Engine.Device.IsOnline) return;
+        Run(Util.ExecuteGetCommand(Platform.CountryAddress, static answer =>
+        {
+            if (answer is { IsSuccess: true }) KeepCountry(answer.Text);
+        }));
+    }
+
+    static void KeepCountry(string answer)
+    {
+        try
+        {
+            if (Util.DeSerializeJSON(answer)?.GetValueOrDefault("country") is string country) LocalStorage.Instance.SetString(LocalStorageKeys.COUNTRY_CODE, country);
+        }
+        catch (System.Text.Json.JsonException) { TQUtil.Log("[ANALYTICS] no country in the answer"); }
     }
 
     // After a reload somebody else may play, or in another squad.

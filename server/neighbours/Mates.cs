@@ -118,20 +118,22 @@ sealed class Mates(Turn turn, Squad squad, Player player)
             if (due > turn.Now || call.UsersAvenging.Count > 0 || mates.Where(mate => mate.UserUuid != call.Attacker.UserUuid).ToList() is not { Count: > 0 } able) continue;
             var strength = call.Attacker.Strength;
             var mate = able.OrderBy(mate => Math.Abs(mate.Strength - strength)).Take(3).ElementAt(lot.Next(Math.Min(3, able.Count)));
-            turn.Let(mate.UserUuid, due, () =>
-            {
-                var opponent = Duels.Fetch(turn, new() { UserUuids = { call.Attacker.UserUuid } }).UserMonsterTeam[0];
-                Avenging.Answer(turn, new() { ClanAvenge = call });
-                var won = lot.NextDouble() * (mate.Strength + strength) < mate.Strength;
-                turn.Settle(turn.Player, opponent, won, turn.Now, (int.MaxValue, int.MaxValue));
-                turn.Tell(turn.PlayerOf(call.Attacker.UserUuid));
-                Chat.Write(turn, new()
-                {
-                    RecipientUuid = call.Defender.UserUuid,
-                    Content = won ? $"I have successfully avenged you and defeated {call.Attacker.Name}" : $"I have attacked {call.Attacker.Name} but was unable to avenge you",
-                });
-            });
+            turn.Let(mate.UserUuid, due, () => Answer(call, won: lot.NextDouble() * (mate.Strength + strength) < mate.Strength));
         }
+    }
+
+    // The mate whose turn it is fights at once.
+    void Answer(PvpClanAvengeProto call, bool won)
+    {
+        var opponent = Duels.Fetch(turn, new() { UserUuids = { call.Attacker.UserUuid } }).UserMonsterTeam[0];
+        Avenging.Answer(turn, new() { ClanAvenge = call });
+        turn.Settle(turn.Player, opponent, won, turn.Now, (int.MaxValue, int.MaxValue));
+        turn.Tell(turn.PlayerOf(call.Attacker.UserUuid));
+        Chat.Write(turn, new()
+        {
+            RecipientUuid = call.Defender.UserUuid,
+            Content = won ? $"I have successfully avenged you and defeated {call.Attacker.Name}" : $"I have attacked {call.Attacker.Name} but was unable to avenge you",
+        });
     }
 
     // Once or twice a day somebody of the player's strength beats a mate, who calls for revenge.

@@ -26,17 +26,7 @@ static class Startup
         if (player is not null && options.Banned.Contains(player.Id)) return Only(StartupStatus.BannedFromGame);
 
         if (player is not null) Returning.SetRight(turn, player);
-        if (player is { HasName: true })
-        {
-            Duels.Abandon(turn, player);
-            Dungeons.GiveBack(turn, player);
-            Absence.WorkOut(turn, player);
-            Neighbourhood.Visit(turn, player);
-            Presents.Renew(turn, player);
-            Quests.AcceptOpen(turn, player);
-            Quests.CatchUp(turn, player);
-            Achievements.CatchUp(turn, player);
-        }
+        if (player is { HasName: true }) CatchUp(turn, player);
         var reply = player?.Belongings() ?? new();
         reply.MergeFrom(Only(player is null ? StartupStatus.UserNotInDb : player.HasName ? StartupStatus.UserInDb : StartupStatus.TutorialNotFinished));
         reply.UpdateStatus = Update(options, request.VersionNumberProto);
@@ -60,6 +50,19 @@ static class Startup
         return reply;
 
         StartupResponseProto Only(StartupStatus status) => new() { ServerTimeMillis = turn.Now, StartupStatus = status };
+    }
+
+    // What has happened since the player was last seen.
+    static void CatchUp(Turn turn, Player player)
+    {
+        Duels.Abandon(turn, player);
+        Dungeons.GiveBack(turn, player);
+        Absence.WorkOut(turn, player);
+        Neighbourhood.Visit(turn, player);
+        Presents.Renew(turn, player);
+        Quests.AcceptOpen(turn, player);
+        Quests.CatchUp(turn, player);
+        Achievements.CatchUp(turn, player);
     }
 
     static UpdateStatus Update(ServerOptions options, StartupRequestProto.Types.VersionNumberProto? number)

@@ -38,18 +38,7 @@ public sealed class TQBarEvent : Button
     protected override void OnEnable()
     {
         base.OnEnable();
-        Run(Count());
-    }
-
-    // At midnight another event takes its place.
-    IEnumerator<Wait> Count()
-    {
-        while (true)
-        {
-            yield return Wait.Seconds(1);
-            if (shown is not null && TQEventManager.instance?.GetActiveEvent(shown.Type) is { } running && running != shown) Init(running);
-            else Refresh();
-        }
+        Run(TQEventManager.Follow(() => shown, Init, Refresh));
     }
 
     void Refresh()

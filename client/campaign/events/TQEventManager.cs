@@ -58,6 +58,18 @@ public sealed class TQEventManager : Component
         return $"{left / 60}H {left % 60}M";
     }
 
+    /// <summary>Keeps a view of an event true, second by second. At midnight another event takes its place.</summary>
+    /// <param name="shown">The one that is seen now, if any.</param>
+    public static IEnumerator<Wait> Follow(Func<PersistentEventProto?> shown, Action<PersistentEventProto> changed, Action refresh)
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(1);
+            if (shown() is { } old && instance?.GetActiveEvent(old.Type) is { } running && running != old) changed(running);
+            else refresh();
+        }
+    }
+
     /// <summary>The player has entered it: its rest begins.</summary>
     public void AddEventToEventHistory(int eventId) =>
         eventHistory[eventId] = new() { UserUuid = TQWhiteboard.localMup?.UserUuid ?? "", EventId = eventId, CoolDownStartTime = TQUtil.timeNowMillis };

@@ -58,17 +58,6 @@ public sealed class TQEventScreen : TQFunctionalScreen
     protected override void OnEnable()
     {
         base.OnEnable();
-        Run(Count());
-    }
-
-    // At midnight another event takes its place.
-    IEnumerator<Wait> Count()
-    {
-        while (true)
-        {
-            yield return Wait.Seconds(1);
-            if (persEvent is not null && TQEventManager.instance?.GetActiveEvent(persEvent.Type) is { } running && running != persEvent) Init(running);
-            else entry.Refresh();
-        }
+        Run(TQEventManager.Follow(() => persEvent, Init, entry.Refresh));
     }
 }

@@ -64,50 +64,27 @@ public sealed partial class ZIVLoader
     public static void UpdateDefaultValues(StartupResponseProto response)
     {
         var data = response.StaticDataStuffProto ?? new();
-        if (data.StarterPack is { Type: 0 } starter) starter.Type = BoosterPackType.NoType;
-        foreach (var pack in data.BoosterPacks)
-            if (pack.Type == 0) pack.Type = BoosterPackType.NoType;
+        if (data.StarterPack is { } starter) starter.Type = Or(starter.Type, BoosterPackType.NoType);
+        foreach (var pack in data.BoosterPacks) pack.Type = Or(pack.Type, BoosterPackType.NoType);
         foreach (var achievement in data.Achievements)
         {
-            if (achievement.Element == 0) achievement.Element = Element.NoElement;
-            if (achievement.Quality == 0) achievement.Quality = Quality.NoQuality;
-            if (achievement.ResourceType == 0) achievement.ResourceType = ResourceType.NoResource;
+            achievement.Element = Or(achievement.Element, Element.NoElement);
+            achievement.Quality = Or(achievement.Quality, Quality.NoQuality);
+            achievement.ResourceType = Or(achievement.ResourceType, ResourceType.NoResource);
         }
-        foreach (var help in response.ClanData?.ClanHelpings ?? [])
-            if (help.HelpType == 0) help.HelpType = GameActionType.NoHelp;
-        foreach (var help in response.StartupConstants?.ClanHelpConstants ?? [])
-            if (help.HelpType == 0) help.HelpType = GameActionType.NoHelp;
-        foreach (var conversion in response.StartupConstants?.Rccp ?? [])
-            if (conversion.ResourceType == 0) conversion.ResourceType = ResourceType.NoResource;
-        foreach (var prereq in data.Prereqs)
-        {
-            if (prereq.GameType == 0) prereq.GameType = GameType.NoType;
-            if (prereq.PrereqGameType == 0) prereq.PrereqGameType = GameType.NoType;
-        }
-        foreach (var zindle in data.AllMonsters)
-        {
-            if (zindle.MonsterElement == 0) zindle.MonsterElement = Element.NoElement;
-            if (zindle.Quality == 0) zindle.Quality = Quality.NoQuality;
-        }
-        foreach (var job in response.UserMiniJobProtos)
-            if (job.MiniJob is { Quality: 0 } miniJob) miniJob.Quality = Quality.NoQuality;
-        foreach (var goal in response.UserMiniEvent?.MiniEvent?.Goals ?? [])
-            if (goal.GoalType == 0) goal.GoalType = MiniEventGoalType.NoGoal;
-        foreach (var item in data.Items)
-        {
-            if (item.Quality == 0) item.Quality = Quality.NoQuality;
-            if (item.GameActionType == 0) item.GameActionType = GameActionType.NoHelp;
-        }
-        foreach (var usage in response.ItemsInUse)
-            if (usage.ActionType == 0) usage.ActionType = GameActionType.NoHelp;
-        foreach (var gift in data.Gifts)
-            if (gift.GiftType == 0) gift.GiftType = GiftType.NoGift;
-        foreach (var recurring in data.PersistentEvents)
-        {
-            if (recurring.DayOfWeek == 0) recurring.DayOfWeek = DayOfWeek.Monday;
-            if (recurring.MonsterElement == 0) recurring.MonsterElement = Element.NoElement;
-        }
-        foreach (var task in data.AllTaskMapElements)
-            if (task.Element == 0) task.Element = Element.NoElement;
+        foreach (var help in response.ClanData?.ClanHelpings ?? []) help.HelpType = Or(help.HelpType, GameActionType.NoHelp);
+        foreach (var help in response.StartupConstants?.ClanHelpConstants ?? []) help.HelpType = Or(help.HelpType, GameActionType.NoHelp);
+        foreach (var conversion in response.StartupConstants?.Rccp ?? []) conversion.ResourceType = Or(conversion.ResourceType, ResourceType.NoResource);
+        foreach (var prereq in data.Prereqs) (prereq.GameType, prereq.PrereqGameType) = (Or(prereq.GameType, GameType.NoType), Or(prereq.PrereqGameType, GameType.NoType));
+        foreach (var zindle in data.AllMonsters) (zindle.MonsterElement, zindle.Quality) = (Or(zindle.MonsterElement, Element.NoElement), Or(zindle.Quality, Quality.NoQuality));
+        foreach (var job in response.UserMiniJobProtos) job.MiniJob?.Quality = Or(job.MiniJob.Quality, Quality.NoQuality);
+        foreach (var goal in response.UserMiniEvent?.MiniEvent?.Goals ?? []) goal.GoalType = Or(goal.GoalType, MiniEventGoalType.NoGoal);
+        foreach (var item in data.Items) (item.Quality, item.GameActionType) = (Or(item.Quality, Quality.NoQuality), Or(item.GameActionType, GameActionType.NoHelp));
+        foreach (var usage in response.ItemsInUse) usage.ActionType = Or(usage.ActionType, GameActionType.NoHelp);
+        foreach (var gift in data.Gifts) gift.GiftType = Or(gift.GiftType, GiftType.NoGift);
+        foreach (var recurring in data.PersistentEvents) (recurring.DayOfWeek, recurring.MonsterElement) = (Or(recurring.DayOfWeek, DayOfWeek.Monday), Or(recurring.MonsterElement, Element.NoElement));
+        foreach (var task in data.AllTaskMapElements) task.Element = Or(task.Element, Element.NoElement);
+
+        static T Or<T>(T value, T none) where T : struct, Enum => EqualityComparer<T>.Default.Equals(value, default) ? none : value;
     }
 }

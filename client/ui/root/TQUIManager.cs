@@ -38,9 +38,11 @@ public sealed class TQUIManager : Component, IUpdate
             if (chat.AllUnreadDefenseHistorySinceLastLogin.Count > 0) Queue(attackedAlertPopup ??= new());
             if (chat.AllUnreadPrivateChats is { Count: > 0 } messages) chat.AddPrivateMessageNotification(messages);
         }
-        if (Platform.Social.IsAvailable && TQWhiteboard.localUser is { } user && TQUtil.timeNowMillis > user.CreateTime + TQUtil.MinToMilliseconds(FacebookOfferAfterMinutes)
-            && Preferences.GetInt(FB_SHOWN) == 0 && user.FacebookId.Length == 0) Queue(facebookPopup ??= new());
+        if (MayOfferToConnect) Queue(facebookPopup ??= new());
     }
+
+    static bool MayOfferToConnect => Platform.Social.IsAvailable && Preferences.GetInt(FB_SHOWN) == 0
+        && TQWhiteboard.localUser is { FacebookId: "" } user && TQUtil.timeNowMillis > user.CreateTime + TQUtil.MinToMilliseconds(FacebookOfferAfterMinutes);
 
     /// <summary>Asks whether to leave in the middle of a tutorial; the game stands still meanwhile.</summary>
     public void ShowCloseGamePopupInTutorial()

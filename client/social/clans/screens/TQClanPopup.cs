@@ -172,10 +172,16 @@ public sealed class TQClanPopup : SheetWindow
     // Somebody else's squad belongs to the list that led to it, or to no tab.
     void MarkTab()
     {
-        var isOwn = currMode == ClanPopupMode.EDIT || currMode == ClanPopupMode.DETAILS && !clanDetailScreen.CanGoBack;
-        inside.Select(currMode == ClanPopupMode.PLAYER_CLAN ? -1 : isOwn ? 0 : currMode == ClanPopupMode.HELP ? 1 : 2);
         Back.Active = currMode == ClanPopupMode.EDIT || currMode == ClanPopupMode.DETAILS && clanDetailScreen.CanGoBack;
-        outside.Select(currMode == ClanPopupMode.PLAYER_CLAN ? -1 : currMode == ClanPopupMode.CREATE ? 1 : 0);
+        inside.Select(currMode switch
+        {
+            ClanPopupMode.PLAYER_CLAN => -1,
+            ClanPopupMode.EDIT => 0,
+            ClanPopupMode.DETAILS when !clanDetailScreen.CanGoBack => 0,
+            ClanPopupMode.HELP => 1,
+            _ => 2,
+        });
+        outside.Select(currMode switch { ClanPopupMode.PLAYER_CLAN => -1, ClanPopupMode.CREATE => 1, _ => 0 });
     }
 
     void Lead(TabRow row, params ClanPopupMode[] modes)
