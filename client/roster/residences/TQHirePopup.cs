@@ -127,7 +127,7 @@ public sealed class TQHirePopup : Component
 
     void OnBackButton()
     {
-        if (!TQPopupManager.instance.IsThisTopLayer(window.Popup)) return;
+        if (TQTutorialManager.IsOn || !TQPopupManager.instance.IsThisTopLayer(window.Popup)) return;
         if (back.Active) Back();
         else TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
     }
