@@ -12,17 +12,12 @@ public sealed partial class TQGachaSpinner
     {
         public BoosterItemProto Prize => Prizes[0];
 
-        /// <summary>Each Zindle that came out of a ball. Two pieces of the same one are two prizes.</summary>
-        public List<FullUserMonsterProto> Zindles
-        {
-            get
-            {
-                var granted = Granted.UpdatedOrNewMonsters;
-                return [.. from prize in Prizes where prize.Reward.Typ == Kind.Monster
-                    select granted.Where(zindle => zindle.MonsterId == prize.Reward.StaticDataId).MinBy(zindle => zindle.IsComplete != prize.Reward.Amt > 0) into won
-                    where won is not null select won];
-            }
-        }
+        /// <summary>What came out of each ball. Two pieces of the same Zindle are two prizes.</summary>
+        public List<FullUserMonsterProto> Zindles => [.. Prizes.Select(static prize => prize.Reward).Where(static reward => reward.Typ == Kind.Monster).Select(Find).OfType<FullUserMonsterProto>()];
+
+        // Somebody whole, or with pieces that are still missing.
+        FullUserMonsterProto? Find(RewardProto reward) =>
+            Granted.UpdatedOrNewMonsters.Where(zindle => zindle.MonsterId == reward.StaticDataId).MinBy(zindle => zindle.IsComplete != reward.Amt > 0);
     }
 
     Routine? going;

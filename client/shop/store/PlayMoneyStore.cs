@@ -44,7 +44,10 @@ public sealed class PlayMoneyStore : IBilling
 
     public void Consume(string productId)
     {
-        if (orders.RemoveAll(order => order.productId == productId && order.userId == Player) > 0) Save();
+        if (orders.RemoveAll(order => order.productId == productId && order.userId == Player) == 0) return;
+        // One that stays on the disk is sent again after the next start, and the server gives nothing twice.
+        try { Save(); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { TQUtil.LogError(error.Message); }
     }
 
     IEnumerable<Order> Mine => orders.Where(static order => order.userId == Player);
