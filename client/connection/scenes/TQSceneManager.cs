@@ -171,5 +171,7 @@ public sealed class TQSceneManager(Node managers, Node town, Panel townUi, Panel
         reconnectPopup = TQPopupManager.CreatePopup(Trouble,
             "Sorry, there seems to be connection problems between you and the server. Reconnect?",
             ["Reconnect"], ["greenmenuoption"], [ZIVLoader.instance!.ReloadGame], "orange");
+        // A tap that has found out about it may open something else right after.
+        reconnectPopup.Node.Get<Panel>()!.Depth = 3;
     }
 }

@@ -91,9 +91,11 @@ public sealed class TQDailyLoginPopup : NoticeWindow
 
     IEnumerator<Wait> TweenInAndOut()
     {
+        // The manager may go before this does.
+        var end = Manager.cachedResponse!.DisplayProto.EndTime;
         while (true)
         {
-            var left = Manager.cachedResponse!.DisplayProto.EndTime - TQUtil.timeNowMillis;
+            var left = end - TQUtil.timeNowMillis;
             endtimeLabel.Text = left < 0 ? "EVENT ENDED" : $"EVENT ENDS IN\n{TQUtil.TimeStringMed(left)}";
             yield return Wait.Seconds(1);
         }

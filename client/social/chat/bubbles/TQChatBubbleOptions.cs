@@ -55,22 +55,25 @@ public sealed class TQChatBubbleOptions : Sprite
         else Node.FadeTo(0, 0.12f).Then(() => Active = bubble is not null);
     }
 
+    // It can be hit while it fades, and then means nobody any more.
     void Mute()
     {
-        TQChatManager.instance!.MutePlayer(bubble!.sender);
+        if (bubble is not { sender: var sender }) return;
         Close(instant: false);
+        TQChatManager.instance!.MutePlayer(sender);
     }
 
     void Message()
     {
-        var sender = bubble!.sender;
+        if (bubble is not { sender: var sender }) return;
         Close(instant: true);
         TQChatManager.instance!.GoToPrivateChat(sender);
     }
 
     void Profile()
     {
-        TQProfilePopup.Open(bubble!.sender.UserUuid);
+        if (bubble is not { sender: var sender }) return;
         Close(instant: false);
+        TQProfilePopup.Open(sender.UserUuid);
     }
 }
