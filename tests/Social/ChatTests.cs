@@ -84,8 +84,25 @@ public sealed class ChatTests : ChatGame
         Robot.Drag(new System.Numerics.Vector2(600, 300), new(600, 100));
         Robot.Run(2);
         Assert.True(Robot.Sees("GLOBAL Chat/Mine!"), "the end of the list stays at its foot");
-        Say(maple, "Yours!");
-        Robot.Wait("GLOBAL Chat/Yours!");
+        foreach (var text in (string[])["Yours!", "And mine!", "And theirs!"]) Chat.ReceiveGroupChatMessage(new() { Sender = maple, Scope = ChatScope.Global, Message = Post(maple, text) });
+        Robot.Run(1);
+        // The list follows what comes while it still moves.
+        Robot.Tap("GLOBAL Chat/And theirs!");
+        Robot.Wait("Bubble Options");
+    }
+
+    [Fact]
+    public void A_bubble_makes_room_for_the_time_that_passes()
+    {
+        StartInTown();
+        OpenChat();
+        Say(otis, "Hm");
+        var bubble = Robot.Wait("GLOBAL Chat/Hm").Get<Widget>()!;
+        var before = bubble.Width;
+        TQDate.delta += 65;
+        Robot.Run(11);
+        Assert.True(Robot.Sees("1 minute ago"));
+        Assert.True(bubble.Width > before + 30);
     }
 
     [Fact]
@@ -233,6 +250,28 @@ public sealed class ChatTests : ChatGame
         Chat.CollectGift(Chat.myGifts[1]);
         Robot.Wait("Trying to collect expired gifts.");
         Assert.Equal(2, answers.Count);
+    }
+
+    [Fact]
+    public void An_invite_to_help_goes_when_the_server_agrees()
+    {
+        reply.Sender.FacebookId = "my face";
+        reply.InvitesToMeForSlots.Add(new UserFacebookInviteForSlotProto
+        {
+            InviteUuid = "invite", Inviter = new() { MinUserProto = maple, FacebookId = "maple's face" }, RecipientFacebookId = "my face", TimeOfInvite = now, UserStructUuid = "residence", StructFbLvl = 1,
+        });
+        peer.On<AcceptAndRejectFbInviteForSlotsRequestProto>(_ => new AcceptAndRejectFbInviteForSlotsResponseProto { Status = verdict });
+        StartInTown();
+        Chat.GoToPrivateChat(maple);
+        verdict = ResponseStatus.FailOther;
+        Robot.Tap("PRIVATE Chat/Help");
+        Robot.Wait(() => TQSwapableErrorPopup.IsBusy, "the refusal");
+        Robot.Wait("PRIVATE Chat/Help");
+        Assert.DoesNotContain(Chat.AllPrivateChats, static chat => chat.Message.StartsWith("Happy to help!"));
+        verdict = ResponseStatus.Success;
+        Robot.Tap("PRIVATE Chat/Help");
+        Robot.Wait(() => Chat.AllPrivateChats.Exists(static chat => chat.Message.StartsWith("Happy to help!")), "the words that go with it");
+        Robot.WaitUntilGone("PRIVATE Chat/Help");
     }
 
     [Fact]

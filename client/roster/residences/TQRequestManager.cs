@@ -44,19 +44,29 @@ public sealed class TQRequestManager : Component
 
     // What the player answers
 
-    public void AcceptInvite(UserFacebookInviteForSlotProto invite) => AcceptAndRejectInvitesWithAcceptUuids([invite.InviteUuid], []);
+    public void AcceptInvite(UserFacebookInviteForSlotProto invite, Action? onAgreed = null) => AcceptAndRejectInvitesWithAcceptUuids([invite.InviteUuid], [], onAgreed);
 
     public void RejectInvite(UserFacebookInviteForSlotProto invite) => AcceptAndRejectInvitesWithAcceptUuids([], [invite.InviteUuid]);
 
-    public void AcceptAndRejectInvitesWithAcceptUuids(List<string> accepted, List<string> rejected)
+    /// <summary>What is answered goes at once. If the server refuses, it comes back, unless it is too late for any answer.</summary>
+    public void AcceptAndRejectInvitesWithAcceptUuids(List<string> accepted, List<string> rejected, Action? onAgreed = null)
     {
         if (accepted.Count + rejected.Count == 0) return;
+        var answered = fbUnacceptedRequestsFromFriends.FindAll(invite => accepted.Contains(invite.InviteUuid) || rejected.Contains(invite.InviteUuid));
         foreach (var uuid in accepted.Concat(rejected)) Forget(uuid);
         UWSNetworkManager.Instance.SendRequest(new AcceptAndRejectFbInviteForSlotsRequestProto
         {
             Sender = new() { MinUserProto = TQWhiteboard.localMup, FacebookId = TQWhiteboard.localUser?.FacebookId ?? "" }, AcceptedInviteUuids = { accepted }, RejectedInviteUuids = { rejected },
-        }, EventProtocolRequest.CAcceptAndRejectFbInviteForSlotsEvent);
+        }, EventProtocolRequest.CAcceptAndRejectFbInviteForSlotsEvent, Answered);
         TQActionManager.UI.OnRequestsAcceptOrReject?.Invoke();
+
+        void Answered(string tag)
+        {
+            var reply = UWSNetworkManager.Instance.GetResponse<AcceptAndRejectFbInviteForSlotsResponseProto>(tag) ?? new();
+            HandleAcceptAndRejectFbInviteForSlotsResponseProto(reply);
+            if (reply.Status == ResponseStatus.Success) onAgreed?.Invoke();
+            else if (!IsTooLate(reply.Status)) AddInventorySlotsRequests(answered);
+        }
     }
 
     // What the server tells, asked or not
@@ -70,10 +80,12 @@ public sealed class TQRequestManager : Component
     public void HandleAcceptAndRejectFbInviteForSlotsResponseProto(AcceptAndRejectFbInviteForSlotsResponseProto message)
     {
         if (message.Status == ResponseStatus.Success) AddInventorySlotsRequests(message.AcceptedInvites);
-        else if (message.Status is not (ResponseStatus.FailExpired or ResponseStatus.FailAlreadyBeenUsed)) TQActionManager.Popup.DisplayRedError?.Invoke("Server failed to accept/reject slot invites.");
+        else if (!IsTooLate(message.Status)) TQActionManager.Popup.DisplayRedError?.Invoke("Server failed to accept/reject slot invites.");
     }
 
     protected override void OnCreate() => instance = this;
+
+    static bool IsTooLate(ResponseStatus status) => status is ResponseStatus.FailExpired or ResponseStatus.FailAlreadyBeenUsed;
 
     void Forget(string uuid)
     {

@@ -53,13 +53,14 @@ public sealed partial class TQChatPopup : PopupWindow
     /// <summary>What is seen is read.</summary>
     public void UpdateClanBadge()
     {
-        var chats = Manager.allClanChat;
-        if (IsRunning && currMode == ChatMode.CLAN)
+        var (chats, isSeen) = (Manager.allClanChat, IsRunning && currMode == ChatMode.CLAN);
+        if (isSeen)
         {
             foreach (var chat in chats) chat.MarkAsRead();
             Talcor.MessageBroker.Publish(Talcor.Messages.CLAN_CHAT_VIEWED_NOTIFICATION);
         }
-        clanChatButton.Unread = chats.Count(static chat => !chat.IsRead);
+        // Whoever still needs help stays news.
+        clanChatButton.Unread = isSeen ? 0 : chats.Count(static chat => !chat.IsRead);
     }
 
     public void UpdatePrivateChatBadge() => privateChatButton.Unread = Manager.AllUnreadPrivateChats.Count;

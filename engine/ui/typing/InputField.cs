@@ -197,9 +197,9 @@ public class InputField : Sprite, IPress, IClick, IDrag, IUpdate
         }
     }
 
-    // Moves no further than it takes to see something of this size, and not beyond the end.
+    // Moves no further than it takes to see something of this size, and not beyond the end. Where letters join, a part of a text can be wider than all of it.
     static float Follow(float scrolled, float at, float size, float room, float all) =>
-        Math.Clamp(scrolled, Math.Max(0, at + size - room), Math.Max(0, Math.Min(at, all - room)));
+        Math.Max(Math.Max(0, at + size - room), Math.Min(scrolled, Math.Min(at, all - room)));
 
     Box OnScreen()
     {

@@ -52,6 +52,14 @@ public class TypingTests : UiFixture
     }
 
     [Fact]
+    public void Letters_that_join_can_be_typed_up_to_the_edge()
+    {
+        Tap(0, 0);
+        foreach (var letter in "Schifffahrt مرحبا يا أصدقائي Schifffahrt ffi ffl") Type($"{letter}");
+        for (var i = 0; i < 48; i++) Hit(Key.Left);
+    }
+
+    [Fact]
     public void Keys_edit_as_players_expect()
     {
         Tap(0, 0);

@@ -64,24 +64,27 @@ public sealed class TQChatBubble : Widget
         (this.sender, timeSent, additionalContent) = (sender, time, content);
         avatar.Init(sender.AvatarMonsterId);
         senderLabel.Text = sender.Name;
-        ShowTime();
         textLabel.Width = Math.Min(Widest, Width - Beside - Rim);
         bubble.Name = textLabel.Text = message;
         ChangeBubbleImage(isRight ? "bluebubble" : "greybubble", isRight ? own : others, Styles.Ink);
-        var printed = textLabel.PrintedSize;
-        var size = new System.Numerics.Vector2(Math.Max(printed.X, senderLabel.Width + timeLabel.Width + 28), TextTop + (message.Length > 0 ? printed.Y : 0) + Below);
+        bubble.Height = TextTop + (message.Length > 0 ? textLabel.PrintedSize.Y : 0) + Below;
         if (content is not null)
         {
             (content.Left, content.Bottom) = (27, Below - 2);
-            size = new(Math.Max(size.X, content.Narrowest), size.Y + content.Height + 6);
-            content.Width = size.X;
+            bubble.Height += content.Height + 6;
         }
-        bubble.Size = size with { X = size.X + Rim };
-        Height = Math.Max(size.Y, avatar.Height);
+        Height = Math.Max(bubble.Height, avatar.Height);
+        ShowTime();
     }
 
-    /// <summary>How long ago it was, which goes on while it is read.</summary>
-    public void ShowTime() => timeLabel.Text = TimeSince(timeSent);
+    /// <summary>How long ago it was, which goes on while it is read. The bubble makes room for it.</summary>
+    public void ShowTime()
+    {
+        timeLabel.Text = TimeSince(timeSent);
+        var wide = Math.Max(Math.Max(textLabel.PrintedSize.X, senderLabel.Width + timeLabel.Width + 28), additionalContent?.Narrowest ?? 0);
+        bubble.Width = wide + Rim;
+        additionalContent?.Width = wide;
+    }
 
     public static string TimeSince(long time) => TQUtil.timeSince(time) < 5000 ? "now" : TQUtil.TimeStringSinceNow(time, shortened: false);
 

@@ -34,8 +34,10 @@ public sealed class TQChatGrid : ScrollView
     public int displayedStartIndex { get; private set; }
     public int displayedEndIndex { get; private set; } = -1;
 
-    /// <summary>Whether the newest is in sight, and nothing below it.</summary>
-    bool IsAtEnd => displayedEndIndex == chatMessages.Count - 1 && (bubbles.Count == 0 || bubbles[^1].Foot > View.Y - Gap);
+    /// <summary>Whether the newest is in sight, and nothing below it, or will be once the list has come to rest.</summary>
+    bool IsAtEnd => displayedEndIndex == chatMessages.Count - 1 && (bubbles.Count == 0 || bubbles[^1].Foot > View.Y - WayToGo - Gap);
+
+    float WayToGo => Node.Get<SpringPanel>() is { Enabled: true } spring ? spring.Target.Y - Node.Position.Y : 0;
 
     /// <summary>Shows a list from its end; or, if wanted, where the player has read so far.</summary>
     public void SpawnBubbles(List<TQChatObject> messages, bool keepsPlace = false)

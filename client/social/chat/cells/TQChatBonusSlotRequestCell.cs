@@ -20,12 +20,12 @@ public sealed class TQChatBonusSlotRequestCell : TQChatCell
 
     public void updateForRequest(UserFacebookInviteForSlotProto invite) => currInvite = invite;
 
-    /// <summary>Says yes, and says so in words.</summary>
+    /// <summary>Says yes, and says so in words once it holds.</summary>
     void HelpButtonOnTap()
     {
         if (currInvite is not { } invite) return;
-        TQRequestManager.instance!.AcceptInvite(invite);
-        TQChatManager.instance!.SendPrivateChatMessage(invite.PrivateChat.Content, TQWhiteboard.localMup!, invite.Sender.UserUuid);
+        TQRequestManager.instance!.AcceptInvite(invite,
+            () => TQChatManager.instance!.SendPrivateChatMessage(invite.PrivateChat.Content, TQWhiteboard.localMup!, invite.Sender.UserUuid));
         Talcor.MessageBroker.Publish(Talcor.Messages.FB_INVITE_RESPONDED_NOTIFICATION);
         Talcor.MessageBroker.Publish(Talcor.Messages.NEW_FB_INVITE_NOTIFICATION);
     }
