@@ -54,7 +54,7 @@ static class SquadWars
         var (player, war) = (turn.Player, War.Now(turn));
         var waiting = war?.Id == request.TournamentId ? war.RewardFor(player) : null;
         Refusal.If(waiting is null, FailDoesntExist);
-        war!.Of(Squad.Of(turn, player)!).Rewarded.Add(player.Id);
+        player.Get<Spoils>().TournamentId = war!.Id;
         return new() { Status = ClaimStatus.Success, Rewards = new Rewards(turn).Grant([.. waiting!.Reward]).Granted };
     }
 

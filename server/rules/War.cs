@@ -60,10 +60,10 @@ sealed class War
             .Select((line, place) => new LimitedLeaderboardClanProto(line) { Rank = place + 1 })];
     }
 
-    /// <summary>What waits for a player whose squad has fought: nothing for whoever has not taken part.</summary>
+    /// <summary>What waits for a player whose squad has fought: nothing for whoever has not taken part, or has it already.</summary>
     public TournamentAvailableRewardProto? RewardFor(Player player)
     {
-        if (IsFought || Squad.Of(turn, player) is not { } squad || Of(squad) is not { } war || war.Rewarded.Contains(player.Id) || war.Points.GetValueOrDefault(player.Id) == 0) return null;
+        if (IsFought || player.Get<Spoils>().TournamentId == Id || Squad.Of(turn, player) is not { } squad || Of(squad).Points.GetValueOrDefault(player.Id) == 0) return null;
         var rank = Ranking(squad).Find(line => line.ClanInfo.ClanUuid == squad.Id)!.Rank;
         return kind.Tournament_.RewardTiers.FirstOrDefault(tier => tier.MinRank <= rank && rank <= tier.MaxRank) is { } tier
             ? new() { TournamentId = Id, FinalRank = rank, Reward = { tier.Reward } }

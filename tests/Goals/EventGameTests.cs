@@ -100,7 +100,6 @@ public class EventGameTests : TownGame
         Robot.Tap("SquadWar");
         Robot.Wait("Your Ranking");
         Pass(TimeSpan.FromDays(6));
-        TQClanEventManager.Instance!.checkTournamentRewards();
         Robot.Wait("Your Rewards are Ready");
         var gems = Gems;
         Robot.Tap("COLLECT");
@@ -224,7 +223,7 @@ public class EventGameTests : TownGame
         {
             TQActionManager.Popup.CloseAllPopups?.Invoke();
             Robot.Run(1);
-            MiniEventWays.Go(goal);
+            MiniEventWays.To(goal)!();
             Robot.Run(1);
         }
     }

@@ -34,6 +34,8 @@ public class EventTests : ServerTest
 
     Task Join(int clan) => Change((turn, player) => Squad.Find(turn, turn.Content.Own.Rivals.Clans[clan].ClanUuid)!.Enter(player, UserClanStatus.Member));
 
+    Task Leave() => Change((turn, player) => Squad.Of(turn, player)!.Leave(player));
+
     /// <summary>So many points by the first thing that the running event asks for.</summary>
     Task Earn(int points) => Change((turn, player) =>
     {
@@ -113,6 +115,9 @@ public class EventTests : ServerTest
         await CollectSquadGoals();
         await Event();
         await Earn(50); // for nobody
+        await Join(3);
+        await Earn(50); // for those who are left then
+        await Leave();
         await Join(2);
         Assert.Equal(Success, await game.StatusOf(CJoinTournamentEvent, new JoinTournamentRequestProto { TournamentId = war.TournamentId }));
         Assert.True((await Fetch()).HasJoined);
@@ -132,6 +137,11 @@ public class EventTests : ServerTest
         Assert.Equal((war.TournamentId, (await Ranking(war.TournamentId)).OwnRanking.Rank), (waiting.TournamentId, waiting.FinalRank));
         Assert.Equal([Success, FailOther], [await Claim(war.TournamentId), await Claim(war.TournamentId)]);
         Assert.Empty(await Pending());
+        await Leave();
+        await Join(3);
+        Assert.Empty(await Pending()); // not once more for the squad before
+        await Leave();
+        await Join(2);
 
         Options.Clock.Move(TimeSpan.FromDays(1));
         Assert.Equal(war.TournamentId + 1, (await Fetch()).TournamentId);

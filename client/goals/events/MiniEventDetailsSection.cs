@@ -57,7 +57,7 @@ public sealed class MiniEventDetailsSection : Widget
         for (var tier = 1; tier <= EventPoints.Tiers; tier++) marks[tier - 1].IsReached = prizes[tier - 1].IsReached = points >= EventPoints.Wanted(record, tier);
         var waiting = EventPoints.Waiting(record).FirstOrDefault();
         (EventInfoSection.Active, CollectRewardSection.Active) = (waiting == 0, waiting > 0);
-        PointCounterBox.Active = !isFull;
+        PointCounterBox.Active = !isFull && waiting == 0;
         if (waiting > 0) CollectRewardSection.Show($"Your Tier {waiting} Reward is Ready!", EventPoints.Prizes(record, waiting), answered => TQMiniEventManager.instance!.HandleRedeemMiniEventRewardInitiatedByUserWithCallback(
             reply => answered(reply.Status == ResponseStatus.Success), waiting));
         Arrange();

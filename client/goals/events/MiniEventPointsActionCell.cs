@@ -15,7 +15,7 @@ public sealed class MiniEventPointsActionCell : Sprite
         (Name, Size) = (goal.GoalDesc, new(1032, High));
         Children.Add(ActionName = new Label(goal.GoalDesc, Styles.Dark(24)) { Left = 24, Pivot = Pivots.Left, Align = TextAlign.Left });
         Children.Add(new Label($"{TQUtil.CommafyNumber(goal.PointsGained)} point{(goal.PointsGained == 1 ? "" : "s")}", Styles.Dark(24).In(Styles.Green)) { Right = 182, Pivot = Pivots.Right });
-        Children.Add(new MenuButton("green", "GO") { Right = 14, Size = new(150, 60), OnClick = () => MiniEventWays.Go(goal.GoalType) });
+        if (MiniEventWays.To(goal.GoalType) is { } way) Children.Add(new MenuButton("green", "GO") { Right = 14, Size = new(150, 60), OnClick = way });
     }
 
     protected override void OnResize()

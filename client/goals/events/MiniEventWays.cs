@@ -7,28 +7,21 @@ namespace Brindlecove;
 /// <summary>Leads the player from a goal of an event to where it is earned or, when the building for it is missing, to its card in the shop.</summary>
 public static class MiniEventWays
 {
-    public static void Go(Goal goal)
+    /// <summary>The way there; none for what has no place of its own.</summary>
+    public static Action? To(Goal goal) => goal switch
     {
-        switch (goal)
-        {
-            case Goal.GainBuildingStrength or Goal.ClanHelp: OpenUpgradeMenu(); break;
-            case Goal.GainResearchStrength: OpenScreen(StructType.ResearchHouse, GoonScreenMode.SELECT_RESEARCH); break;
-            case Goal.SpinBasicGrab: OpenGrab("0"); break;
-            case Goal.SpinUltimateGrab or Goal.SpinMulti: OpenGrab("1"); break;
-            case >= Goal.EnhanceCommon and <= Goal.EnhanceEpic or Goal.GainEnhanceStrength or Goal.GainEnhanceStrengthFromCakeKid or Goal.EnhanceCakeKidFeeder: OpenLab(); break;
-            case Goal.ClanDonate or Goal.BattleAvengeWin or Goal.DonateZindleStrength:
-                CloseAll();
-                TQChatManager.instance!.GoToClanChat();
-                break;
-            case Goal.BattleAvengeRequest or Goal.BattleRevengeWin:
-                CloseAll();
-                TQChatManager.instance!.GoToDefensiveLog();
-                break;
-            case >= Goal.StealCash and <= Goal.PvpCatchEpic or >= Goal.PvpWinAgainstBronze and <= Goal.PvpWinAgainstDiamond: TQPvpBeginButton.Begin(); break;
-            case >= Goal.CompleteCommonJob and <= Goal.CompleteEpicJob: OpenScreen(StructType.MiniJob, GoonScreenMode.MINIJOB); break;
-            case >= Goal.UseHealthPotionInPvp and <= Goal.UsePuttyInPvp: UseItem(goal); break;
-        }
-    }
+        Goal.GainBuildingStrength or Goal.ClanHelp => OpenUpgradeMenu,
+        Goal.GainResearchStrength => static () => OpenScreen(StructType.ResearchHouse, GoonScreenMode.SELECT_RESEARCH),
+        Goal.SpinBasicGrab => static () => OpenGrab("0"),
+        Goal.SpinUltimateGrab or Goal.SpinMulti => static () => OpenGrab("1"),
+        >= Goal.EnhanceCommon and <= Goal.EnhanceEpic or Goal.GainEnhanceStrength or Goal.GainEnhanceStrengthFromCakeKid or Goal.EnhanceCakeKidFeeder => OpenLab,
+        Goal.ClanDonate or Goal.BattleAvengeWin or Goal.DonateZindleStrength => OpenSquadChat,
+        Goal.BattleAvengeRequest or Goal.BattleRevengeWin => OpenAttacks,
+        >= Goal.StealCash and <= Goal.PvpCatchEpic or >= Goal.PvpWinAgainstBronze and <= Goal.PvpWinAgainstDiamond => TQPvpBeginButton.Begin,
+        >= Goal.CompleteCommonJob and <= Goal.CompleteEpicJob => static () => OpenScreen(StructType.MiniJob, GoonScreenMode.MINIJOB),
+        >= Goal.UseHealthPotionInPvp and <= Goal.UsePuttyInPvp => () => UseItem(goal),
+        _ => null,
+    };
 
     // The upgrade that has brought most last time is most likely to do so again.
     static void OpenUpgradeMenu()
@@ -76,6 +69,18 @@ public static class MiniEventWays
     {
         CloseAll();
         TQDeepLinkManager.instance!.After(0.2f, () => TQDeepLinkManager.instance.HandleDeeplink(TQDeepLinkManager.GachaView, machine, 0));
+    }
+
+    static void OpenSquadChat()
+    {
+        CloseAll();
+        TQChatManager.instance!.GoToClanChat();
+    }
+
+    static void OpenAttacks()
+    {
+        CloseAll();
+        TQChatManager.instance!.GoToDefensiveLog();
     }
 
     static void PointAt(TQBuilding building)

@@ -34,10 +34,11 @@ public sealed partial class TQMiniEventManager
     }
 
     /// <summary>Collects the reward of a tier. What it grants is the player's when the answer comes, whoever still looks on.</summary>
-    /// <param name="callback">Told the answer; not called where there is nothing to collect.</param>
+    /// <param name="callback">Told the answer, which is no at once while another one is collected.</param>
     public void HandleRedeemMiniEventRewardInitiatedByUserWithCallback(Action<RedeemMiniEventRewardResponseProto> callback, int tierRedeemed)
     {
         if (HasMiniEvent && !isRedeeming && tierRedeemed is >= 1 and <= EventPoints.Tiers) Run(Redeem(tierRedeemed, callback));
+        else callback(new() { Status = ResponseStatus.FailOther });
     }
 
     IEnumerator<Wait> Retrieve()

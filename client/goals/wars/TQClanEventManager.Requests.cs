@@ -32,10 +32,11 @@ public sealed partial class TQClanEventManager
     }
 
     /// <summary>Claims the reward of the current war. It is the player's when the answer comes, whoever still looks on.</summary>
-    /// <param name="answered">Told whether it was granted.</param>
+    /// <param name="answered">Told whether it was granted, which is no at once while it is claimed already.</param>
     public void handleRedeemTournamentRewardInitiatedByUserWithDelegate(Action<bool> answered)
     {
         if (currentTournament is not null && !isClaiming) Run(Claim(currentTournament.tournament, answered));
+        else answered(false);
     }
 
     static IEnumerator<Wait> EveryMinute(Action ask)

@@ -67,10 +67,18 @@ public sealed partial class TQClanEventManager : Component
         currentTournament = new(record);
         fetching?.Stop();
         fetching = null;
-        if (!currentTournament.hasTournamentEnded) fightEnd ??= After(SecondsAfter + currentTournament.secondsTillTournamentEndTime / 1000, currentActiveTournamentEnded);
+        if (!currentTournament.hasTournamentEnded) fightEnd ??= Run(When(record.EndTime - record.CoolDown, currentActiveTournamentEnded));
         // One that rests already is followed by another one, too.
-        coolDownEnd ??= After(SecondsAfter + Math.Max(0, currentTournament.secondsTillCoolDownEnd / 1000), coolDownEnded);
+        coolDownEnd ??= Run(When(record.EndTime, coolDownEnded));
         TQActionManager.ClanEvent.ClanEventIsAvailable?.Invoke();
+    }
+
+    // By the clock: the computer may sleep meanwhile.
+    static IEnumerator<Wait> When(long millis, Action then)
+    {
+        var end = Math.Max(millis, TQUtil.timeNowMillis) + 1000 * SecondsAfter;
+        while (TQUtil.timeNowMillis < end) yield return 1;
+        then();
     }
 
     void currentActiveTournamentEnded()
