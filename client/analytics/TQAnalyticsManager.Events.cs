@@ -9,8 +9,6 @@ namespace Brindlecove;
 // Reports of what happened, without a price.
 public sealed partial class TQAnalyticsManager
 {
-    public const string GeneralChat = "General", SquadChat = "Squad", PrivateChat = "Private";
-
     bool isDownloadStarted, isDownloadEnded;
 
     static string NewId => Guid.NewGuid().ToString();

@@ -25,9 +25,6 @@ public sealed partial class TQMiniEventManager : Component, ILateUpdate
     /// <summary>Its button in the town is to be seen. It gives way to that of the squad goals.</summary>
     public bool IsButtonShown { get; private set; }
 
-    /// <summary>Its button in the town.</summary>
-    public TQMiniEventButton? miniEventButton => TQMiniEventButton.instance;
-
     public bool HasMiniEvent => miniEventProto is { MiniEventId: not 0 };
 
     public bool HasEventEnded => !HasMiniEvent || miniEventProto!.MiniEvent.MiniEventEndTime < TQUtil.timeNowMillis;

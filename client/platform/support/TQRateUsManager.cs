@@ -42,7 +42,7 @@ public sealed class TQRateUsManager : Component
         Preferences.Set(DID_SHOW_FIRST_RATE, 1);
         TQSolvaneManager.instance?.RecordRateUsView();
         rateUsPopup ??= new();
-        rateUsPopup.Init($"Hey {TextLayout.Escape(player.Name)} Are you enjoying \n {GameConfig.APP_NAME}?", [GiveFeedback, RateApp]);
+        rateUsPopup.Init($"Hey {player.Name} Are you enjoying \n {GameConfig.APP_NAME}?", [GiveFeedback, RateApp]);
         rateUsPopup.Open();
         return true;
     }
