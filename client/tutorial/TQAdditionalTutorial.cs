@@ -75,7 +75,7 @@ public sealed class TQAdditionalTutorial : TutorialKit
 
     public void CheckElementalTut()
     {
-        if (IsThisSecondBattle()) Driver.Guide(ShowElementalInfo());
+        if (CanTeach && IsThisSecondBattle()) Teach(ShowElementalInfo(), inTown: false);
     }
 
     static IEnumerator<Wait> ShowElementalInfo()
@@ -91,11 +91,7 @@ public sealed class TQAdditionalTutorial : TutorialKit
             TQActionManager.Puzzle.ForceOpenElementalInfo?.Invoke();
             Complete("elemental_onboarding");
         }
-        finally
-        {
-            Driver.currUi = null;
-            hands.TakeGemInput = true;
-        }
+        finally { hands.TakeGemInput = true; }
     }
 
     // Home again

@@ -103,6 +103,16 @@ public class LessonTests : TownGame
     }
 
     [Fact]
+    public void The_second_battle_tells_of_elements()
+    {
+        ComeHomeFrom(2);
+        Pupil.Follow("Fight!");
+        Pupil.Follow("Strong against");
+        Pupil.Follow(static () => !TQTutorialManager.IsOn, "the end of the lesson");
+        Robot.Wait(() => BoardRobot.Plays(PZCombatManager.instance!), "a move");
+    }
+
+    [Fact]
     public void Who_has_too_many_Zindles_is_shown_how_to_make_room()
     {
         ComeHomeFrom(2, player => player.Campaign.CompletedTasks.Add(new UserTaskCompletedProto { TaskId = 4 }));

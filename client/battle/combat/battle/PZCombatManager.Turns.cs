@@ -178,6 +178,7 @@ public sealed partial class PZCombatManager
         if (!TQTutorialManager.IsOn) UntintBoard();
         isBoardHeld = false;
         board.swapLock = 0;
+        if (!pvpMode) TQAdditionalTutorial.Instance?.CheckElementalTut();
     }
 
     /// <summary>Darkens the board while the player cannot move.</summary>
