@@ -41,6 +41,19 @@ public class RealServerTests : GameTest, IAsyncLifetime
     }
 
     [Fact]
+    public void The_way_back_lies_over_whatever_a_last_tap_has_opened()
+    {
+        GameStart.Begin(Task.FromResult(server.Address));
+        Robot.Wait(() => TQSceneManager.instance is { loadingState: false }, "the town");
+        server.Disconnect();
+        Robot.Wait("Reconnect");
+        ShopPage.OpenAt(TQTriggerShopPopupButton.Button.FUNDS);
+        Robot.Tap("Reconnect");
+        Robot.Wait(() => ZIVLoader.instance is { is_Loading: false } && TQSceneManager.instance is { loadingState: false }, "the town again");
+        Assert.False(Robot.Sees("Shop"));
+    }
+
+    [Fact]
     public async Task A_game_that_has_old_data_hears_of_new_ones()
     {
         var content = folder.CreateSubdirectory("changed").FullName;
