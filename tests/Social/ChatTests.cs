@@ -84,7 +84,7 @@ public sealed class ChatTests : ChatGame
         Robot.Drag(new System.Numerics.Vector2(600, 300), new(600, 100));
         Robot.Run(2);
         Assert.True(Robot.Sees("GLOBAL Chat/Mine!"), "the end of the list stays at its foot");
-        foreach (var text in (string[])["Yours!", "And mine!", "And theirs!"]) Chat.ReceiveGroupChatMessage(new() { Sender = maple, Scope = ChatScope.Global, Message = Post(maple, text) });
+        foreach (var text in (string[])["Yours!", "And mine!", .. Enumerable.Repeat("And his!", 20), "And theirs!"]) Chat.ReceiveGroupChatMessage(new() { Sender = maple, Scope = ChatScope.Global, Message = Post(maple, text) });
         Robot.Run(1);
         // The list follows what comes while it still moves.
         Robot.Tap("GLOBAL Chat/And theirs!");
@@ -135,8 +135,11 @@ public sealed class ChatTests : ChatGame
         StartInTown();
         Chat.GoToPrivateChat(maple);
         Robot.Wait("PRIVATE Chat/Long ago");
-        Write(maple, "Are you there?");
+        var early = Written(maple, me, "Are you there?");
+        early.Post.TimeOfPost += 5_000; // the server's clock is ahead
+        peer.Push(40, early);
         Robot.Wait("PRIVATE Chat/Are you there?");
+        Assert.DoesNotContain(Chat.AllUnreadPrivateChats, static chat => chat.OtherUserId == "maple");
         Type("I am.");
         Robot.Wait("PRIVATE Chat/I am.");
         peer.Push(111, new ReceivedGiftResponseProto { UserGifts = { Gift(maple) } });

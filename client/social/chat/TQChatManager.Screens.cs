@@ -72,8 +72,11 @@ public sealed partial class TQChatManager
     /// <summary>What stands in the squad's chat has changed, or in that of two players.</summary>
     void RefreshChatOnNotification(string topic, Dictionary<string, object?>? values)
     {
-        ReloadChat();
-        TQBottomChat.instance?.Refresh(clanTopics.Contains(topic) ? ChatMode.CLAN : ChatMode.PRIVATE);
+        var mode = clanTopics.Contains(topic) ? ChatMode.CLAN : ChatMode.PRIVATE;
+        // Whoever reads something else is not disturbed.
+        if (OpenPopup?.currMode == mode) ReloadChat();
+        else OpenPopup?.UpdateBadges();
+        TQBottomChat.instance?.Refresh(mode);
     }
 
     // A battle that the player was attacked in is news; one that they went to is not.

@@ -54,8 +54,9 @@ public sealed partial class TQChatPopup
     /// <summary>Shows the open conversation as it is now. What is seen is read.</summary>
     void RefreshChat()
     {
-        privateGrid.SpawnBubbles(Conversation(), keepsPlace: true);
-        MarkAsRead();
+        var chats = Conversation();
+        privateGrid.SpawnBubbles(chats, keepsPlace: true);
+        MarkAsRead(chats);
     }
 
     void OnPrivateChatReceived(PrivateChatPostResponseProto message)
@@ -67,8 +68,9 @@ public sealed partial class TQChatPopup
             return;
         }
         privateChats.Add(message.Post);
-        if (!loadingIndicator.Active) privateGrid.Append(Conversation());
-        MarkAsRead();
+        var chats = Conversation();
+        if (!loadingIndicator.Active) privateGrid.Append(chats);
+        MarkAsRead(chats);
     }
 
     List<TQChatObject> Conversation()
@@ -83,10 +85,10 @@ public sealed partial class TQChatPopup
         bool Is(MinimumUserProto? player) => string.Equals(player?.UserUuid, with, StringComparison.OrdinalIgnoreCase);
     }
 
-    // One mark stands for all that a player has sent.
-    void MarkAsRead()
+    // One mark stands for all that a player has sent. The server's clock may be a little ahead.
+    void MarkAsRead(List<TQChatObject> chats)
     {
-        new PrivateChatPostProto { Poster = privateChatter }.MarkAsRead();
+        new PrivateChatPostProto { Poster = privateChatter, TimeOfPost = chats.Count > 0 ? chats[^1].TimeOfPost : 0 }.MarkAsRead();
         UpdatePrivateChatBadge();
     }
 

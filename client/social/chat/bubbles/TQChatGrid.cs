@@ -58,18 +58,18 @@ public sealed class TQChatGrid : ScrollView
     /// <summary>The same list has a new end. Whoever has read up to it goes along, and whoever has written.</summary>
     public void Append(List<TQChatObject> messages)
     {
-        var isMine = messages is [.., var newest] && TQWhiteboard.IsMe(newest.Sender);
-        var goesAlong = isMine || IsAtEnd;
+        var goesAlong = IsAtEnd || messages is [.., var newest] && TQWhiteboard.IsMe(newest.Sender);
         var start = bubbles is [{ chatObject: { } oldest }, ..] ? messages.FindIndex(oldest.Shows) : -1;
-        var end = start + bubbles.Count - 1;
-        if (!AreStill(messages, start) || isMine && end < messages.Count - 2)
+        if (!AreStill(messages, start))
         {
-            SpawnBubbles(messages, keepsPlace: !isMine);
+            SpawnBubbles(messages, keepsPlace: !goesAlong);
             return;
         }
-        (chatMessages, displayedStartIndex, displayedEndIndex) = (messages, start, end);
+        (chatMessages, displayedStartIndex, displayedEndIndex) = (messages, start, start + bubbles.Count - 1);
         Fill();
-        if (goesAlong) GlideToEnd();
+        if (!goesAlong) return;
+        if (displayedEndIndex == messages.Count - 1) GlideToEnd();
+        else SpawnBubbles(messages);
     }
 
     public void RecycleBubbles()

@@ -8,14 +8,14 @@ public sealed class TQChatGiftCell : TQChatCell
 {
     public static readonly TQPrefab Template = new(static () => new TQChatGiftCell().Node);
 
-    const float Text = 124;
+    const float Text = 124, Wide = 300;
 
     readonly Sprite giftIcon = new() { Left = 8, Height = 96 };
     readonly Label
-        giftNameLabel = new("", Styles.Dark(26)) { Left = Text, Top = 14, Pivot = Pivots.Left, Width = 230, Align = TextAlign.Left },
+        giftNameLabel = new("", Styles.Dark(26)) { Left = Text, Top = 14, Pivot = Pivots.Left, Width = Wide, Align = TextAlign.Left },
         expiresLabel = new("", Styles.Body) { Left = Text, Top = 52, Pivot = Pivots.TopLeft },
-        giftRarityLabel = new("", Styles.Dark(24)) { Left = Text, Top = 14, Pivot = Pivots.Left, Width = 230, Align = TextAlign.Left },
-        rewardNameLabel = new("", Styles.Small.In(Styles.Grey)) { Left = Text, Top = 50, Pivot = Pivots.TopLeft, Width = 230, Wraps = true };
+        giftRarityLabel = new("", Styles.Dark(24)) { Left = Text, Top = 14, Pivot = Pivots.Left, Width = Wide, Align = TextAlign.Left },
+        rewardNameLabel = new("", Styles.Small.In(Styles.Grey)) { Left = Text, Top = 50, Pivot = Pivots.TopLeft, Width = Wide, Wraps = true };
     readonly TQMiniJobReward rewardCard = new() { Left = 14, Scale = 1.5f };
     readonly MenuButton collectButton = new("green", "Collect") { Right = 0, Size = new(164, 60) }, sendGiftButton = new("purple", "Send Gift") { Right = 0, Size = new(164, 60), OnClick = SendGiftButtonOnTap };
     readonly Widget unOpenedSection, openedSection;
@@ -23,7 +23,7 @@ public sealed class TQChatGiftCell : TQChatCell
     UserGiftProto? currentUserGift;
     long secondsShown;
 
-    TQChatGiftCell() : base(540, 104)
+    TQChatGiftCell() : base(596, 104)
     {
         collectButton.OnClick = CollectButtonOnTap;
         Children.Add(unOpenedSection = new() { Inset = 0, Children = { giftIcon, giftNameLabel, expiresLabel, collectButton } });
