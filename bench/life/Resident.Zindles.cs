@@ -49,26 +49,12 @@ static partial class Resident
     {
         var manager = TQEnhancementManager.instance!;
         if (manager.currLab is null) return;
-        if (manager is { hasEnhancement: true, finished: false, enhanceQueueTimer.isFree: true })
-        {
-            manager.DoCompleteEnhancementWithGems();
-            Robot.Wait(() => manager.finished, "a meal");
-        }
-        if (manager.finished)
-        {
-            var isDone = false;
-            manager.DoCollectEnhancement(_ => isDone = true);
-            Robot.Wait(() => isDone, "a meal");
-            Done("fed");
-        }
+        EndMeal(manager);
         if (manager.hasEnhancement) return;
         var best = Roster.userMonsters.Where(IsFighter).OrderByDescending(Power).Take(3).ToList();
-        var eater = best.Where(static zindle => zindle.isAvailable && zindle.level < zindle.monster.MaxLevel).MinBy(Power);
-        if (eater is null) return;
-        var food = Roster.userMonsters.Where(zindle => zindle is { isAvailable: true, teamSlot: 0, userMonster.IsRestrictd: false } && zindle.monster.MonsterId is not (> 300 and < 400) && !best.Contains(zindle)
-            && !(best.Exists(kept => kept.monster == zindle.monster) && Roster.MonsterCountbyId((int)zindle.monster.MonsterId) < 3)).OrderBy(Power).ToList();
+        if (best.Where(static zindle => zindle.isAvailable && zindle.level < zindle.monster.MaxLevel).MinBy(Power) is not { } eater) return;
         manager.SetEnhancementMonster(eater);
-        foreach (var eaten in food)
+        foreach (var eaten in Roster.userMonsters.Where(zindle => !IsNeeded(zindle, best)).OrderBy(Power).ToList())
         {
             if (!Has(ResourceType.Oil, (manager.feeders.Count + 1) * eater.enhanceCost) || !manager.AddMonster(eaten)) break;
         }
@@ -79,6 +65,23 @@ static partial class Resident
         Robot.Wait(() => manager.hasEnhancement, "a meal to begin");
         Done("feeding");
     }
+
+    static void EndMeal(TQEnhancementManager manager)
+    {
+        if (manager is { hasEnhancement: true, finished: false, enhanceQueueTimer.isFree: true })
+        {
+            manager.DoCompleteEnhancementWithGems();
+            Robot.Wait(() => manager.finished, "a meal");
+        }
+        if (!manager.finished) return;
+        var isDone = false;
+        manager.DoCollectEnhancement(_ => isDone = true);
+        Robot.Wait(() => isDone, "a meal");
+        Done("fed");
+    }
+
+    static bool IsNeeded(PZMonster zindle, List<PZMonster> best) => zindle is not { isAvailable: true, teamSlot: 0, userMonster.IsRestrictd: false } || best.Contains(zindle)
+        || zindle.monster.MonsterId is > 300 and < 400 || best.Exists(kept => kept.monster == zindle.monster) && Roster.MonsterCountbyId((int)zindle.monster.MonsterId) < 3;
 
     public static void Evolve()
     {

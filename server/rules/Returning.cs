@@ -36,12 +36,9 @@ static class Returning
         foreach (var entry in player.Campaign.UserEvents) entry.CoolDownStartTime = Begun(entry.CoolDownStartTime);
         if (player.Care.Evolution is { } evolution) evolution.StartTime = Begun(evolution.StartTime);
 
-        var ahead = Ahead(player.Care.MonstersHealing.Select(patient => patient.QueuedTimeMillis));
-        foreach (var patient in player.Care.MonstersHealing) patient.QueuedTimeMillis -= ahead;
-        ahead = Ahead(player.Care.Enhancements?.Feeders.Select(feeder => feeder.ExpectedStartTimeMillis) ?? []);
-        foreach (var feeder in player.Care.Enhancements?.Feeders ?? []) feeder.ExpectedStartTimeMillis -= ahead;
-        ahead = Ahead(player.BattleItems.BattleItemQueue.Select(item => item.ExpectedStartTime));
-        foreach (var item in player.BattleItems.BattleItemQueue) item.ExpectedStartTime -= ahead;
+        Shift(player.Care.MonstersHealing, patient => patient.QueuedTimeMillis, (patient, time) => patient.QueuedTimeMillis = time);
+        Shift(player.Care.Enhancements?.Feeders ?? [], feeder => feeder.ExpectedStartTimeMillis, (feeder, time) => feeder.ExpectedStartTimeMillis = time);
+        Shift(player.BattleItems.BattleItemQueue, item => item.ExpectedStartTime, (item, time) => item.ExpectedStartTime = time);
         var bench = player.Get<Workbench>();
         bench.BusyUntil = Begun(bench.BusyUntil);
 
@@ -59,7 +56,11 @@ static class Returning
 
         long Begun(long time) => time > latest ? now : time;
 
-        long Ahead(IEnumerable<long> queue) => queue.DefaultIfEmpty().Min() is var first && first > latest ? first - now : 0;
+        void Shift<T>(ICollection<T> queue, Func<T, long> time, Action<T, long> set)
+        {
+            if (queue.Count == 0 || queue.Min(time) is var first && first <= latest) return;
+            foreach (var entry in queue) set(entry, time(entry) - first + now);
+        }
     }
 
     // Nothing that a player has built is thrown away because the game's data lack it for a while.

@@ -1,5 +1,6 @@
 using Com.Sorvik.Proto;
 using BoosterPackType = Com.Sorvik.Proto.BoosterPackProto.Types.BoosterPackType;
+using RewardType = Com.Sorvik.Proto.RewardProto.Types.RewardType;
 
 namespace Brindlecove;
 
@@ -11,15 +12,20 @@ static class GrabReport
     {
         TQAnalyticsManager.instance?.LogGachaPurchased(0, tokens, IsBasic(pack), isHighRoller: false, [prize.Reward], isFree: isTicket, isDaily: !isTicket);
         if (TQSolvaneManager.instance is not { } statistics) return;
-        if (prize.Reward.Typ == RewardProto.Types.RewardType.Monster)
-            foreach (var zindle in granted.UpdatedOrNewMonsters) Record(TQDataManager.instance.Get<MonsterProto>(zindle.MonsterId), null);
-        else if (prize.Reward.Typ == RewardProto.Types.RewardType.Item) Record(null, TQDataManager.instance.Get<ItemProto>(prize.Reward.StaticDataId));
-
-        void Record(MonsterProto? zindle, ItemProto? item)
+        if (prize.Reward.Typ == RewardType.Monster)
+            foreach (var zindle in KindsOf(granted)) Record(zindle);
+        else if (prize.Reward.Typ == RewardType.Item)
         {
-            if (zindle is not null && TQTutorialManager.IsOn && (isDaily || IsBasic(pack))) statistics.RecordCollectTutorialBasicGrab(zindle);
-            else if (isDaily) statistics.RecordDailyFreeSpin(zindle, item);
-            else if (zindle is null || IsBasic(pack)) statistics.RecordBasicGrab(zindle, item, tokens);
+            var item = TQDataManager.instance.Get<ItemProto>(prize.Reward.StaticDataId);
+            if (isDaily) statistics.RecordDailyFreeSpin(null, item);
+            else statistics.RecordBasicGrab(null, item, tokens);
+        }
+
+        void Record(MonsterProto zindle)
+        {
+            if (TQTutorialManager.IsOn && (isDaily || IsBasic(pack))) statistics.RecordCollectTutorialBasicGrab(zindle);
+            else if (isDaily) statistics.RecordDailyFreeSpin(zindle, null);
+            else if (IsBasic(pack)) statistics.RecordBasicGrab(zindle, null, tokens);
             else if (pack.Type == BoosterPackType.Ultimate) statistics.RecordUltimateGrab(zindle, tokens);
         }
     }
@@ -28,8 +34,11 @@ static class GrabReport
     {
         var tokens = Grabs.Price(TQDataManager.instance, pack, inBulk: true);
         TQAnalyticsManager.instance?.LogGachaPurchased(0, tokens, isBasic: false, isHighRoller: true, [prize.Reward], isFree: false, isDaily: false);
-        TQSolvaneManager.instance?.RecordHighRoller([.. granted.UpdatedOrNewMonsters.Select(static zindle => TQDataManager.instance.Get<MonsterProto>(zindle.MonsterId)).OfType<MonsterProto>()], tokens);
+        TQSolvaneManager.instance?.RecordHighRoller([.. KindsOf(granted)], tokens);
     }
+
+    static IEnumerable<MonsterProto> KindsOf(UserRewardProto granted) =>
+        granted.UpdatedOrNewMonsters.Select(static zindle => TQDataManager.instance.Get<MonsterProto>(zindle.MonsterId)).OfType<MonsterProto>();
 
     static bool IsBasic(BoosterPackProto pack) => pack.Type == BoosterPackType.Basic;
 }
