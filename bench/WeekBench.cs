@@ -75,10 +75,14 @@ static class WeekBench
 
     static void Check(string after)
     {
-        // What was collected is told a moment later.
-        Robot.Run(1.2f);
-        Life.Answers();
-        var differences = Holdings.Differences(Holdings.OfGame(), Holdings.OfServer());
+        List<string> differences = [];
+        // What is on its way gets a moment to arrive.
+        for (var tries = 0; tries == 0 || tries < 4 && differences.Count > 0; tries++)
+        {
+            Robot.Run(1.2f);
+            Life.Answers();
+            differences = Holdings.Differences(Holdings.OfGame(), Holdings.OfServer());
+        }
         var now = string.Join('\n', differences);
         if (now == known || (known = now).Length == 0) return;
         faults += differences.Count;
