@@ -80,8 +80,6 @@ public static class Robot
 
     public static void Tap(Vector2 place) => Hold(place, Frame);
 
-    public static void Hold(string name, float seconds) => Hold(Reach(name), seconds);
-
     /// <summary>Twice as fast as somebody can.</summary>
     public static void DoubleTap(Vector2 place)
     {

@@ -48,12 +48,6 @@ public sealed class Particles : Visual, IUpdate
         Burst(effect, new Vector2(place.X, place.Y), number);
     }
 
-    /// <summary>All along a line.</summary>
-    public void Burst(Effect effect, Vector2 from, Vector2 to)
-    {
-        for (var i = 0; i < effect.Count; i++) Burst(effect, Vector2.Lerp(from, to, (i + 0.5f) / effect.Count), 1);
-    }
-
     public void Clear() => count = 0;
 
     static Speck Start(Effect effect, Vector2 at)

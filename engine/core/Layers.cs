@@ -4,7 +4,6 @@ namespace Engine;
 public static class Layers
 {
     public const int Default = 0;
-    public const int Interface = 5;
 
     public const int All = ~0;
 }

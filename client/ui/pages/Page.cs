@@ -33,8 +33,6 @@ public class Page : Panel
 
     public CloseButton Close { get; }
 
-    public string Title { get => title.Text; set => title.Text = value; }
-
     /// <summary>What the right half of the bar shows: <c>Places = { new WalletPlace(ResourceType.Cash), ... }</c></summary>
     public NodeChildren Places => places.Children;
 

@@ -46,13 +46,6 @@ sealed class Canvas : IDisposable
         _ => '?',
     };
 
-    /// <summary>Saves what was painted, to look at it.</summary>
-    public void Save(string file)
-    {
-        using var stream = File.Create(file);
-        pixels.Encode(stream, SKEncodedImageFormat.Png, 100);
-    }
-
     public void Dispose()
     {
         surface.Dispose();

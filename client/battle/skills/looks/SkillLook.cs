@@ -9,7 +9,6 @@ readonly record struct Pose(Vector2 At, float Size = 1, float Angle = 0, float A
 /// <summary>One picture of a look and how it moves around a Zindle. The seconds count from when the look came; pictures of a kind share a motion.</summary>
 sealed class SkillPicture(string name, Func<float, int, Pose> move, int count = 1)
 {
-    public string Name => name;
     public int Count => count;
     public Art Art => field ??= Art.Find(name);
 
