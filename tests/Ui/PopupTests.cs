@@ -123,6 +123,12 @@ public class PopupTests : GameTest
         TQPopupManager.CreatePopup("Sure?", "", ["No"], ["greymenuoption"], [() => { }], topCloseButton: true);
         Robot.Press(Key.Escape);
         Assert.Equal(1, Stack.topLayer);
+        TQActionManager.Popup.CloseTopPopupLayer!();
+        Robot.Run(1);
+        // Both windows are used again.
+        for (var i = 0; i < 2; i++) TQPopupManager.CreatePopup("Done.");
+        for (var i = 0; i < 2; i++) Robot.Press(Key.Escape);
+        Assert.Equal(0, Stack.topLayer);
     }
 
     [Fact]

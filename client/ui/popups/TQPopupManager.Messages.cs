@@ -60,6 +60,8 @@ public sealed partial class TQPopupManager
         popup.Node.Place = default;
         popup.Node.Scale = System.Numerics.Vector3.One;
         popup.Node.Rotation = System.Numerics.Quaternion.Identity;
+        // The message that had it before may have been one that has to be answered.
+        popup.closeButton.Active = true;
         return popup;
     }
 
