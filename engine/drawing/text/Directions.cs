@@ -81,6 +81,9 @@ static class Directions
             if (kinds[i] == Kind.Digit) levels[i] = (byte)(before == Kind.Leftwards ? 2 : outer == 0 ? 0 : 2);
             else levels[i] = LevelOf(before = kinds[i], outer);
         }
+        // A bracket at the end belongs to what it closes.
+        for (var i = 0; i < text.Length; i++)
+            if (")]}".IndexOf(text[i]) is >= 0 and var form && text[..i].LastIndexOf("([{"[form]) is >= 0 and var opening) levels[i] = levels[opening];
     }
 
     static byte LevelOf(Kind kind, byte outer) => (byte)(kind == Kind.Leftwards ? 1 : outer == 0 ? 0 : 2);

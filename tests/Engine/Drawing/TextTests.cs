@@ -48,6 +48,7 @@ public class TextTests : GameTest
     [InlineData("[ff0000]ששש[0000ff]ששש", "br")]                                  // Hebrew runs to the left
     [InlineData("[ff0000]אבג[00ff00]12[0000ff]34 [ffffff]דהו", "wgbr")]           // but its numbers to the right
     [InlineData("[ff0000]███ Ab[00ff00]ששש[0000ff]ששש[ffffff]███ cd", "rbgw")]    // and it keeps its place in another text
+    [InlineData("[ff0000]ששש[ffffff] AAA [00ff00](([0000ff]BBB[00ff00]))", "wgbgr")] // a bracket stays with the other half
     public void Letters_are_seen_in_their_order(string text, string colors)
     {
         using var canvas = new Canvas(400, 60);
