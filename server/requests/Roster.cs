@@ -112,13 +112,13 @@ static class Roster
         return new() { Status = ResponseStatus.Success };
     }
 
-    // In a battle there are potions. Elsewhere only the tutor heals, when the laboratory has just opened.
+    // In a battle there are potions. Elsewhere only the tutor heals, when the laboratory has just opened; the builders may be at its next level already.
     static bool MayGetWell(Turn turn, FullUserMonsterProto zindle)
     {
         var (player, run) = (turn.Player, turn.Player.Get<Run>());
         var isFighting = run.Task is not null && run.Team.Contains(zindle.UserMonsterUuid) || player.Get<Duel>().Enemy is not null && zindle.TeamSlotNum > 0;
         return isFighting || player.Town.OwnerNormStructs.Any(building =>
-            building.IsComplete && turn.Content.Building(building.StructId) is { Kind: LabProto, Info.Level: 1 } && turn.Now - building.LastRetrieved < LongestTutorial);
+            turn.Content.Building(building.StructId) is { Kind: LabProto, Info.Level: var level } && level == (building.IsComplete ? 1 : 2) && turn.Now - building.LastRetrieved < LongestTutorial);
     }
 
     static int Price(Turn turn, FullUserMonsterProto zindle) =>
