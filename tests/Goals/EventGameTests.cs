@@ -93,6 +93,25 @@ public class EventGameTests : TownGame
     }
 
     [Fact]
+    public void A_reward_that_is_asked_for_again_before_the_answer_can_still_be_collected()
+    {
+        Begin();
+        Earn(120);
+        Server.Faults.Delay = TimeSpan.FromSeconds(0.3);
+        Server.Faults.Refuse(EventProtocolRequest.CRedeemMiniEventRewardEvent);
+        Robot.Tap("MiniEvent");
+        Robot.Tap("COLLECT");
+        Robot.Press(Key.Escape);
+        Robot.WaitUntilGone("EARN POINTS");
+        Robot.Tap("MiniEvent");
+        Robot.Tap("COLLECT");
+        Robot.Wait("That did not work. Try again!");
+        Robot.Tap("COLLECT");
+        Robot.WaitUntilGone("Your Tier 1 Reward is Ready!");
+        Assert.Equal(0, Events.CompletedTiersWithUnredeemedRewards);
+    }
+
+    [Fact]
     public void A_war_ends_while_its_ranking_is_open_and_its_reward_is_claimed_there()
     {
         Begin();
