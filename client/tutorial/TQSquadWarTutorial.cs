@@ -38,7 +38,8 @@ public sealed class TQSquadWarTutorial : TutorialKit
         yield return Wait.For(TapAction(Mode.CLAN_LEADERBOARD));
         Town.FullDeselect();
         yield return Wait.For(GuideSays("You win the Squad War by having your squad earn the most points in the competition."));
-        if (Leaderboard is { } war) yield return Wait.For(DoUIStep(war.EarnPointsButton.Node, 215, Direction.WEST));
+        // Whoever has read for long may have missed the end of the event.
+        if (Leaderboard is { } war && TQMiniEventManager.instance is { HasEventEnded: false }) yield return Wait.For(DoUIStep(war.EarnPointsButton.Node, 215, Direction.WEST));
         yield return Wait.For(GuideSays("If there is a new event or you forget what earns event points, you can click \"Earn Points\" to see how to earn them."));
         if (TQPopupManager.instance.top?.Node.Get<TQMiniEventPopup>() is { } points) yield return Wait.For(DoUIStep(points.EarnPointsButton, 105, Direction.SOUTH));
         yield return Wait.For(GuideSays("Remember if you earn 0 points for the entire Squad War, not only will your squad be mad, but you won't earn any rewards either. Make sure you pull your weight!"));

@@ -129,6 +129,23 @@ public class EventGameTests : TownGame
         Robot.WaitUntilGone("SquadWar");
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(6)] // event and war end meanwhile
+    public void The_first_war_is_explained_to_the_end(int days)
+    {
+        Begin();
+        TutorialKit.HasLessons = true;
+        TQActionManager.Scene.OnCity!();
+        Pupil.Follow("Ready to beat other Squads with your friends? Let's get a Squad War Started!");
+        Pass(TimeSpan.FromDays(days));
+        Pupil.Follow("At the end of the Squad War, Squads will be ranked based on the points they earned. The #1 Squad will get an Epic Hero! That's insane!");
+        Pupil.Follow(static () => !TQTutorialManager.IsOn, "the end of the lesson");
+        Robot.Press(Key.Escape);
+        Robot.WaitUntilGone("Leaderboard");
+        Robot.Tap("Goals");
+    }
+
     [Fact]
     public void Their_windows_fit_every_screen()
     {
