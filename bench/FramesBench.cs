@@ -15,7 +15,7 @@ static class FramesBench
             Screen.Resize(1136, 640);
             Game.Root.Children.Add(Pages.Make(page));
             using var surface = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
-            Robot.Frames(5);
+            Robot.Run(3);
             Figures.Time($"{page}, step", () => Game.Step(1 / 60f));
             Figures.Time($"{page}, paint", () => Picture.Draw(surface), 60);
         }

@@ -89,6 +89,8 @@ static class HoursBench
 
     static void Stroll()
     {
+        // What the town has to say by itself.
+        Close();
         Robot.Tap("Battle");
         Close();
         foreach (var mode in (GoonScreenMode[])[GoonScreenMode.TEAM, GoonScreenMode.HEAL, GoonScreenMode.SELL])

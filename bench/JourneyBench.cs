@@ -25,6 +25,17 @@ static class JourneyBench
         GoonScreenMode.SELECT_RESEARCH, GoonScreenMode.MAKE_ITEM, GoonScreenMode.BOARD_BUILDER,
     ];
 
+    /// <summary>What else the town can open, by what players call it.</summary>
+    internal static readonly (string Name, Action Open)[] Windows =
+    [
+        ("the chat", static () => TQChatManager.instance!.chatPopup.Init(TQValues.ChatMode.GLOBAL)),
+        ("the squads", static () => TQClanPopup.Instance.Open()),
+        ("the achievements", static () => TQQuestLog.Show()),
+        ("the quests", static () => TQQuestLog.Show(atQuests: true)),
+        ("the funds", static () => ShopPage.OpenAt(TQTriggerShopPopupButton.Button.FUNDS)),
+        ("the claw machine", static () => TQGachaScreen.Instance.Open()),
+    ];
+
     static Paced stage = null!;
 
     public static void Run(string[] arguments)
@@ -35,7 +46,7 @@ static class JourneyBench
         Screen.Resize(1280, 800);
         using var surface = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
         Robot.Stage = stage = new Paced(surface);
-        (Robot.HasServer, Robot.Patience) = (true, 60);
+        (Robot.HasServer, Robot.Patience, TutorialKit.HasLessons) = (true, 60, false);
         var server = GameServer.Start(new() { DataFolder = Path.Combine(data.FullName, "server") });
 
         stage.Moment = "the first start";
@@ -46,6 +57,9 @@ static class JourneyBench
         stage.Moment = "the next start";
         ZIVLoader.instance!.LogoutAndReload();
         AwaitTown();
+        stage.Moment = "what the town has to say";
+        Robot.Run(2);
+        CloseAll();
 
         stage.Moment = "a town at rest";
         Robot.Run(3);
@@ -71,8 +85,10 @@ static class JourneyBench
             Open($"the events, {time}", () => Robot.Tap("Battle"), () => Robot.Tap("Events"));
             Open($"the shop, {time}", () => Robot.Tap("Build"));
             foreach (var mode in screens) Open($"{mode}, {time}", () => TQGoonScreen.Open(mode));
+            foreach (var (name, open) in Windows) Open($"{name}, {time}", open);
         }
         foreach (var time in (string[])["first", "second"]) Fight(time);
+        foreach (var time in (string[])["first", "second"]) Grab(time);
 
         Game.Quit();
         server.Result.DisposeAsync().AsTask().Wait();
@@ -86,6 +102,7 @@ static class JourneyBench
     static void Grow(Player player, long now)
     {
         foreach (var zindle in player.Roster.UsersMonsters) (zindle.CurrentExp, zindle.CurrentHealth) = (1_000_000, 100_000);
+        player.User.GachaCredits = 1000;
         var (place, places) = (0, new (int X, int Y)[] { (5, 10), (10, 20), (20, 10), (20, 20), (20, 5) });
         foreach (var lab in player.Town.OwnerNormStructs.Where(building => building.StructId == 825)) lab.StructId = 828;
         foreach (var building in buildings)
@@ -105,6 +122,25 @@ static class JourneyBench
             Robot.Run(1);
         }
         stage.Moment = $"{what}, closed";
+        CloseAll();
+    }
+
+    static void Grab(string time)
+    {
+        stage.Moment = $"the claw turns, {time}";
+        TQGachaScreen.Instance.Open();
+        Robot.Run(1);
+        var wheel = TQGachaScreen.Instance.Node.GetBelow<TQGachaSpinner>()!;
+        wheel.SingleSpin();
+        Robot.Run(1);
+        Robot.Wait(() => wheel is { spinning: false, revealed: true }, "the prize");
+        stage.Moment = $"the prize, {time}";
+        Robot.Run(4);
+        CloseAll();
+    }
+
+    static void CloseAll()
+    {
         while (TQPopupManager.instance.topLayer > 0)
         {
             Robot.Press(Key.Escape);
@@ -136,6 +172,7 @@ static class JourneyBench
         Robot.Tap("Hooray!");
         Robot.Wait("Town Hall");
         Robot.Run(3);
+        CloseAll();
     }
 
     internal static void AwaitTown()
@@ -170,8 +207,14 @@ static class JourneyBench
         public void Print()
         {
             Console.WriteLine($"{frames.Count} frames, {frames.Count(frame => frame.Step + frame.Paint > 1000 / 60.0)} longer than a sixtieth of a second. The longest:");
-            foreach (var frame in frames.OrderByDescending(frame => frame.Step + frame.Paint).Take(40))
-                Console.WriteLine($"{frame.Step + frame.Paint,6:0.0} ms, {frame.Step,6:0.0} of it before it is painted   {frame.What}, after {frame.At:0.00} s");
+            Print(frames.OrderByDescending(static frame => frame.Step + frame.Paint));
+            Console.WriteLine("The longest before they were painted:");
+            Print(frames.OrderByDescending(static frame => frame.Step));
+        }
+
+        static void Print(IEnumerable<Moments> longest)
+        {
+            foreach (var frame in longest.Take(30)) Console.WriteLine($"{frame.Step + frame.Paint,6:0.0} ms, {frame.Step,6:0.0} of it before it is painted   {frame.What}, after {frame.At:0.00} s");
         }
     }
 }

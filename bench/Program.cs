@@ -8,6 +8,7 @@ var benches = new Dictionary<string, Action<string[]>>
     ["start"] = StartBench.Run,
     ["drawing"] = DrawingBench.Run,
     ["frames"] = FramesBench.Run,
+    ["rest"] = RestBench.Run,
     ["window"] = WindowBench.Run,
     ["journey"] = JourneyBench.Run,
     ["town"] = TownBench.Run,
@@ -25,6 +26,7 @@ var benches = new Dictionary<string, Action<string[]>>
     ["roster"] = RosterBench.Run,
     ["protocol"] = ProtocolBench.Run,
     ["server"] = ServerBench.Run,
+    ["squad"] = SquadBench.Run,
 };
 
 // The robot has frames wait for the background; a player's do not.

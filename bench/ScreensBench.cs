@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Brindlecove.App;
+using Com.Sorvik.Proto;
 using Engine;
 using SkiaSharp;
 
@@ -26,6 +27,20 @@ static class ScreensBench
                 Open($"the upgrade of {SampleTown.Find(id).Node.Name}, {time}", () => TQTaskBar.instance!.taskButtons[0].OnClick());
             }
         }
+        // A town of somebody in a squad, who has a thousand posts to read.
+        Game.Reset();
+        Game.Root.Children.Add(Pages.Make("Chat"));
+        Frames(60);
+        CloseAll();
+        foreach (var time in (string[])["first", "second", "third"])
+            foreach (var (name, open) in JourneyBench.Windows) Open($"{name}, {time}", open);
+        JourneyBench.Windows[0].Open();
+        Frames(60);
+        Figures.Time("somebody says something", () =>
+        {
+            TQChatManager.instance!.ReceiveGroupChatMessage(new() { Scope = ChatScope.Global, Sender = new() { UserUuid = "mo", Name = "Maple Mo", AvatarMonsterId = 10 }, Message = new() { Content = "Who took my left sock?" } });
+            Game.Step(1 / 60f);
+        }, 100);
 
         void Open(string what, Action open)
         {

@@ -29,6 +29,7 @@ static class ServerBench
             Console.WriteLine($"started in {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms");
             await using var echo = await StartEcho();
             var players = await Task.WhenAll(Enumerable.Range(0, Players).Select(_ => Player.Join(server.Address)));
+            await Beats(server);
             var echoAddress = new UriBuilder(echo.Urls.First()) { Scheme = "ws" }.Uri;
             var echoes = await Task.WhenAll(players.Select(player => player.Repeat(echoAddress)));
             foreach (var pause in (TimeSpan[])[TimeSpan.Zero, TimeSpan.FromSeconds(1)])
@@ -42,6 +43,19 @@ static class ServerBench
         {
             folder.Delete(recursive: true);
         }
+    }
+
+    /// <summary>The neighbours look in on some of the players at a time. Everybody else's requests wait meanwhile.</summary>
+    static async Task Beats(GameServer server)
+    {
+        var taken = new double[60];
+        for (var i = 0; i < taken.Length; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            await server.Beat();
+            taken[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        Figures.Print("a beat of the neighbours", taken);
     }
 
     static async Task Measure(string what, Player[] players, TimeSpan pause)

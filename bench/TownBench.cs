@@ -59,7 +59,7 @@ static class TownBench
     {
         var clock = Stopwatch.StartNew();
         var frames = new List<double>();
-        while (ZIVLoader.instance!.is_Loading) frames.Add(Frame(surface));
+        while (ZIVLoader.instance is not { is_Loading: false }) frames.Add(Frame(surface));
         var wait = clock.Elapsed.TotalMilliseconds;
         while (Robot.Sees("LoadingScreen")) frames.Add(Frame(surface));
         Console.WriteLine($"{what,-12} {wait,6:0} ms to the town, {clock.Elapsed.TotalMilliseconds,6:0} ms until it is all there; longest frames "
