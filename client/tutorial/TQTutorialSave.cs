@@ -10,11 +10,14 @@ public static class TQTutorialSave
 {
     public const string SAVE_KEY = "CURRENT_PHASE";
 
-    public static int GetCurrentTutorialPhase() => Preferences.GetInt(SAVE_KEY);
+    // Several accounts may be played on one device, each in its own phase.
+    static string Key => $"{SAVE_KEY}/{TQWhiteboard.localMup?.UserUuid}";
+
+    public static int GetCurrentTutorialPhase() => Preferences.GetInt(Key);
 
     public static void UpdateSavedPhase(int phase)
     {
-        Preferences.Set(SAVE_KEY, phase);
+        Preferences.Set(Key, phase);
         Preferences.Save();
     }
 }

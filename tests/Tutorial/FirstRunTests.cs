@@ -62,6 +62,20 @@ public class FirstRunTests : TownGame
         IsOnHisOwn();
     }
 
+    [Fact]
+    public void Two_players_on_one_device_are_each_in_their_own_phase()
+    {
+        var device = Path.Combine(Folders.Persistent, "device-id");
+        Pupil.Follow("Who needs a doctor?");
+        var first = File.ReadAllText(device);
+        File.Delete(device);
+        StartAgain();
+        Robot.Wait(Greeting);
+        File.WriteAllText(device, first);
+        StartAgain();
+        Robot.Wait(Threat);
+    }
+
     [Theory]
     [InlineData(Greeting, Greeting)]
     [InlineData("moves left", Quarrel)]

@@ -125,8 +125,6 @@ public sealed partial class ZIVLoader(LoadingView view) : Component, IUpdate
         var isNew = response.StartupStatus == StartupStatus.UserNotInDb;
         if (isNew)
         {
-            // Somebody else may have played here before.
-            TQTutorialSave.UpdateSavedPhase((int)TUT_PHASE.NONE);
             yield return Wait.For(AutoRegisterPlayer());
             // Without an account nothing would be kept: the player is offered to connect again.
             if (TQWhiteboard.localUser is null) yield break;
