@@ -50,6 +50,16 @@ public class FirstRunTests : TownGame
     }
 
     [Fact]
+    public void The_card_to_tap_is_beside_the_words()
+    {
+        Pupil.Follow("HEAL HEROES");
+        Robot.Wait("Tap on Pipper to insert him into the healing queue.");
+        Robot.Run(1);
+        var (card, words) = (TQHealScreen.instance!.Cards[0], Robot.Wait("RightDialogue/dialoguebubble").Get<Widget>()!);
+        Assert.True(card.ToScreen(new(card.Area.Right, 0)).X < words.ToScreen(new(words.Area.X, 0)).X);
+    }
+
+    [Fact]
     public void Whoever_leaves_goes_on_where_he_was()
     {
         foreach (var (left, goesOn) in ((string, string)[])[("What's up, peasants? Nice island. I will be taking it now.", Greeting), ("moves left", Quarrel), ("Who needs a doctor?", Threat), ("Build", Threat), ("Welcome!", LastThing)])

@@ -21,7 +21,7 @@ public sealed partial class TQMobsterGrid : Widget, IUpdate
 
     public TQMobsterGrid()
     {
-        gridWrapContent = new() { centersFew = true, onCreateGridItem = HandleOnCreateGridItem, onInitializeItem = HandleOnInitializeGridItem, onPoolGridItem = HandleOnPoolGridItem };
+        gridWrapContent = new() { onCreateGridItem = HandleOnCreateGridItem, onInitializeItem = HandleOnInitializeGridItem, onPoolGridItem = HandleOnPoolGridItem };
         scrollView = new ScrollView { Left = 0, Top = 0, Right = BarRoom, Bottom = 0, VerticalBar = bar, Children = { new Node("Cards") { Components = { gridWrapContent } } } };
         Children.Add(scrollView);
         Children.Add(bar);
@@ -243,6 +243,8 @@ public sealed partial class TQMobsterGrid : Widget, IUpdate
     void Fill()
     {
         if (!IsRunning || cardMode == GoonCardMode.NONE) return;
+        // Whoever explains the page speaks over its middle.
+        gridWrapContent.centersFew = !TQTutorialManager.IsOn;
         gridWrapContent.itemSize = CellSize();
         gridWrapContent.maxIndex = legitMonsters.Count - 1;
         gridWrapContent.ReloadGrid();
