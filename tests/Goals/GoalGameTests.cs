@@ -67,6 +67,22 @@ public class GoalGameTests : TownGame
         Assert.Contains(Quests.currQuests, quest => quest.quest.QuestId == 3);
     }
 
+    [Fact]
+    public void A_town_left_open_gets_the_next_day_once_nothing_else_is_on_the_screen()
+    {
+        CollectToday();
+        Robot.Tap("Goals");
+        Robot.Wait("QUESTS");
+        Pass(TimeSpan.FromDays(1));
+        Robot.Run(2);
+        Assert.False(Robot.Sees("Daily"));
+        TQActionManager.Popup.CloseAllPopups!();
+        Robot.Tap("Daily/Collect");
+        Robot.WaitUntilGone("Daily");
+        Robot.Run(70);
+        Assert.False(Robot.Sees("Daily"));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -59,12 +59,33 @@ public sealed class TQDailyLoginManager : Component
         cachedResponse!.Rewards = null;
     }
 
+    /// <summary>A new day has begun in a town that was left open, and the player is at nothing else.</summary>
+    bool IsNextDay => cachedResponse is not null && nextRequestTime < TQUtil.timeNowLocalMillis && !TQTutorialManager.IsOn
+        && TQWhiteboard.currSceneType == SceneType.CITY && TQPopupManager.instance.topLayer == 0;
+
     protected override void OnCreate() => Instance = this;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Run(StayUpToDate());
+    }
 
     protected override void Listen()
     {
         Hear(ref TQActionManager.Scene.OnCity, CityLoaded);
         Hear(ref TQActionManager.Tutorial.RecheckDailyLogin, CityLoaded);
+    }
+
+    IEnumerator<Wait> StayUpToDate()
+    {
+        while (true)
+        {
+            yield return Wait.Until(() => IsNextDay);
+            CityLoaded();
+            // A server that does not answer is not asked all the time.
+            yield return Wait.Seconds(60);
+        }
     }
 
     IEnumerator<Wait> Claim()
