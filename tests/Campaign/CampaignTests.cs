@@ -61,7 +61,7 @@ public class CampaignTests : TownGame
         Robot.Run(1);
         Robot.Tap($"TQAttackAlertCell/{attack.Attacker.Name}");
         Robot.Wait($"Chat/{attack.Attacker.Name}");
-        Robot.Wait("Your Defense Lost");
+        Robot.Wait(attack.Message);
         Assert.DoesNotContain(TQChatManager.instance.AllUnreadDefenseHistorySinceLastLogin, other => other.Attacker.UserUuid == attack.Attacker.UserUuid);
 
         Robot.Press(Key.Escape);
