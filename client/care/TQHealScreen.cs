@@ -14,7 +14,7 @@ public sealed class TQHealScreen : TQFunctionalScreen
     /// <summary>The hospital that was shown last.</summary>
     public static HospitalQueue? currHospital => TQNewHospitalManager.instance?.currentHospitalQueue;
 
-    readonly TQMobsterGrid grid = new() { Left = 22, Right = 18, Top = 18, Bottom = 20, EmptyText = "Nobody else needs a doctor!" };
+    readonly TQMobsterGrid grid = new() { Left = 22, Right = 18, Top = 18, Bottom = 20, EmptyText = "Everybody here feels fine!" };
     readonly Button leftArrow = Arrow("Previous hospital", 32), rightArrow = Arrow("Next hospital", 190);
 
     TQHospitalQueue leaving = new();
