@@ -24,9 +24,9 @@ public sealed class TQTriggerShopPopupButton : Component, IClick
 
     public required TQBadge badge { get; init; }
 
-    /// <summary>Goes that cost nothing, as the machine itself counts them: at the basic one while it has that of the day, or else at the better one, or at the other.</summary>
+    /// <summary>Goes that cost nothing: the one of the day, or else those with a ticket for the better machine, or for the other.</summary>
     public static (int Count, bool IsUltimate) FreeSpins() =>
-        TQGachaSpinner.hasFreeGachaSpin ? (Tickets(BoosterPackType.Basic) + 1, false) : Tickets(BoosterPackType.Ultimate) is > 0 and var best ? (best, true) : (Tickets(BoosterPackType.Basic), false);
+        TQGachaSpinner.hasFreeGachaSpin ? (1, false) : Tickets(BoosterPackType.Ultimate) is > 0 and var best ? (best, true) : (Tickets(BoosterPackType.Basic), false);
 
     /// <summary>Opens the shop at a tab.</summary>
     public static void GotoShortCut(Button tab)

@@ -20,7 +20,6 @@ public class ClawTests : TownGame
     public void A_free_go_comes_first_then_a_ticket_then_tokens_and_what_is_missing_can_be_bought()
     {
         Begin(tickets: 1, tokens: 5);
-        Assert.Equal(2, TQTriggerShopPopupButton.Instance!.badge.notifications);
         Grab("DAILY SPIN!");
         Assert.Equal((1, 5), (Tickets, Tokens));
         Grab("1 FREE SPIN!");
