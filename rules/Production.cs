@@ -22,7 +22,7 @@ public static class Production
 
     /// <summary>What a generator has made since it was emptied, as far as it holds that.</summary>
     public static int Available(IPlayerRecords player, BuildingLevel level, long emptied, long now) => level.Kind is not ResourceGeneratorProto ? 0
-        : (int)Math.Min(MathF.Round(PerHour(player, level) / 3600 * ((float)(now - emptied) / 1000)), Storages.OwnCapacity(player, level));
+        : (int)Math.Min(MathF.Round(PerHour(player, level) / 3600 * ((float)Math.Max(0, now - emptied) / 1000)), Storages.OwnCapacity(player, level));
 
     /// <summary>When a building makes nothing more; only gem mines run dry.</summary>
     public static long End(IPlayerRecords player, FullUserStructureProto building) =>

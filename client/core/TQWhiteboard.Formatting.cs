@@ -13,11 +13,5 @@ public static partial class TQWhiteboard
 
     public static string convertTimeShorterString(int seconds) => convertTimeToString(seconds, true);
 
-    public static string shortenNumber(int number) => number switch
-    {
-        > 999_999_999 => $"{number / 1_000_000_000}B",
-        > 999_999 => $"{number / 1_000_000}M",
-        > 999 => $"{number / 1_000}K",
-        _ => $"{number}",
-    };
+    public static string shortenNumber(int number) => TQUtil.ShortenNumber(number);
 }

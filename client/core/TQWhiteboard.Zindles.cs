@@ -11,7 +11,7 @@ public static partial class TQWhiteboard
     /// <summary>The element that shrugs this one off.</summary>
     public static Element elementNotVeryEffective(Element element) => Elements.Unmoved(element);
 
-    public static bool isViziRer(PZMonster zindle) => zindle.monster.MonsterGroup.Contains("ViziRer");
+    public static bool isViziRer(PZMonster zindle) => EventGoals.IsCake(zindle.monster);
 
     // Level and experience
 

@@ -13,16 +13,13 @@ public sealed class TQDailyLoginManager : Component
     TQDailyLoginPopup? popup;
     bool isAsking;
 
-    /// <summary>On the device's own clock: before then there is nothing new.</summary>
-    long nextRequestTime;
-
     /// <summary>The calendar as the server has told it last. Its rewards are taken out once the player has seen them.</summary>
     public LoginBonusResponseProto? cachedResponse { get; private set; }
 
     /// <summary>The server has told of at least one collected day.</summary>
     public bool hasCollectedDay1 { get; private set; }
 
-    /// <summary>When the next daily reward is due; 0 before that is known.</summary>
+    /// <summary>When the next daily reward is due, and the server is asked again; 0 before that is known.</summary>
     public long nextNotificationTime { get; private set; }
 
     TQDailyLoginPopup loginPopup => popup ??= new();
@@ -33,8 +30,7 @@ public sealed class TQDailyLoginManager : Component
     /// <summary>The town is entered.</summary>
     public void CityLoaded()
     {
-        var isKnown = cachedResponse is not null && nextRequestTime >= TQUtil.timeNowLocalMillis;
-        if (!isKnown && !TQTutorialManager.IsOn)
+        if (!IsUpToDate && !TQTutorialManager.IsOn)
         {
             if (!isAsking) Run(Claim());
             return;
@@ -59,8 +55,10 @@ public sealed class TQDailyLoginManager : Component
         cachedResponse!.Rewards = null;
     }
 
+    bool IsUpToDate => nextNotificationTime >= TQUtil.timeNowMillis;
+
     /// <summary>A new day has begun in a town that was left open, and the player is at nothing else.</summary>
-    bool IsNextDay => cachedResponse is not null && nextRequestTime < TQUtil.timeNowLocalMillis && !TQTutorialManager.IsOn
+    bool IsNextDay => cachedResponse is not null && !IsUpToDate && !TQTutorialManager.IsOn
         && TQWhiteboard.currSceneType == SceneType.CITY && TQPopupManager.instance.topLayer == 0;
 
     protected override void OnCreate() => Instance = this;
@@ -102,9 +100,7 @@ public sealed class TQDailyLoginManager : Component
         }
         cachedResponse = reply;
         var first = days.MinBy(static day => day.Day)!;
-        var length = TQUtil.MinToMilliseconds((int)first.Duration);
-        nextRequestTime = TQUtil.timeNowLocalMillis + length;
-        nextNotificationTime = TQUtil.timeNowMillis + length;
+        nextNotificationTime = TQUtil.timeNowMillis + TQUtil.MinToMilliseconds((int)first.Duration);
         hasCollectedDay1 = days.Any(static day => day.IsComplete);
         if (reply.Rewards is { } rewards)
         {
