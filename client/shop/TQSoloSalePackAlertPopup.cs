@@ -3,11 +3,9 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>One offer, when the game starts for the first time on a day.</summary>
+/// <summary>One offer, when the game starts.</summary>
 public sealed class TQSoloSalePackAlertPopup : NoticeWindow
 {
-    const string SeenOnDay = "OfferSeenOnDay";
-
     readonly TQSalesPackCard salesPackCard = new() { Place = new(0, -8), Scale = 1.25f };
 
     public TQSoloSalePackAlertPopup(SalesPackageProto offer) : base("Solo Sales Pack", "Special Offer", new(TQSalesPackCard.Wide * 1.25f + 56, TQSalesPackCard.High * 1.25f + 88))
@@ -18,14 +16,8 @@ public sealed class TQSoloSalePackAlertPopup : NoticeWindow
 
     public SalesPackageProto salesPackProto { get; }
 
-    /// <summary>The player was not told today. The button in town leads to the offers at any time.</summary>
-    public static bool IsNews => Preferences.GetInt(SeenOnDay) != Today;
-
-    static int Today => (int)(TQUtil.timeNowMillis / TQUtil.MinToMilliseconds(24 * 60));
-
     public override void Show(Action done)
     {
-        Preferences.Set(SeenOnDay, Today);
         TQAnalyticsManager.instance?.inAppLocation = "popup";
         TQAnalyticsManager.instance?.LogStartupPackShown();
         base.Show(done);

@@ -30,6 +30,12 @@ public class GoalGameTests : TownGame
         PassOffer();
     }
 
+    static void ComeBack()
+    {
+        Restart();
+        PassOffer();
+    }
+
     static void Win(int level)
     {
         Robot.Tap("Battle");
@@ -58,7 +64,7 @@ public class GoalGameTests : TownGame
 
         // What was done when the game closed waits for a tap.
         Change((turn, player) => new Deeds(turn, player).WonLevel(new() { Task = new() { TaskId = 4 }, Stages = { turn.Content.Own.TaskStages.Where(stage => stage.TaskId == 4).Select(stage => stage.Stage) } }));
-        Restart();
+        ComeBack();
         Robot.Tap("Goals");
         Robot.Tap("QUESTS");
         Robot.Tap("Early Birds");
@@ -90,12 +96,13 @@ public class GoalGameTests : TownGame
     {
         CollectToday();
         Change((turn, player) => new Deeds(turn, player).WonLevel(new() { Task = new() { TaskId = 2 } }));
-        Restart();
+        ComeBack();
         var gems = Gems;
         Server.Faults.Disconnect(EventProtocolRequest.CQuestRedeemEvent, isLost);
         Redeem();
         Robot.Tap("Reconnect");
         WaitForTown();
+        PassOffer();
         if (isLost)
         {
             Redeem();
@@ -122,7 +129,7 @@ public class GoalGameTests : TownGame
             foreach (var level in (int[])[5, 1, 3, 1]) new Rewards(turn, player).GrantWhole(Sprig, level);
             player.Roster.UsersMonsters[^1].IsRestrictd = true;
         });
-        Restart();
+        ComeBack();
         var quest = Quests.currQuests.Find(quest => quest.quest.QuestId == 31)!;
         Server.Faults.Refuse(EventProtocolRequest.CQuestProgressEvent);
         Donate();
@@ -143,7 +150,7 @@ public class GoalGameTests : TownGame
     {
         CollectToday();
         Change((_, player) => player.Town.OwnerNormStructs.First(building => building.StructId == 500).StructId = 501);
-        Restart();
+        ComeBack();
         Assert.Equal(1, Goals.Waiting);
         Robot.Tap("Goals");
         Server.Faults.Refuse(EventProtocolRequest.CAchievementRedeemEvent);
@@ -169,7 +176,7 @@ public class GoalGameTests : TownGame
             player.Town.OwnerNormStructs.First(building => building.StructId == 500).StructId = 501;
             player.User.Cash = 2500;
         });
-        Restart();
+        ComeBack();
         Robot.Tap("SquadGoals");
         Robot.Tap("GO");
         Robot.Tap("Build");

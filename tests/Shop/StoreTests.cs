@@ -131,13 +131,14 @@ public class LaunchTests : TownGame
     protected override bool HasNotices => true;
 
     [Fact]
-    public void The_gift_of_the_day_comes_first_one_offer_a_day_last_and_what_was_paid_for_holds_them_only_a_moment()
+    public void The_gift_of_the_day_comes_first_one_offer_a_start_last_and_what_was_paid_for_holds_them_only_a_moment()
     {
         Robot.Wait("DAY 1");
         Assert.False(Robot.Sees("Special Offer"));
         Robot.Tap("Collect");
         PassOffer();
         Restart();
+        PassOffer();
         Robot.Run(3);
         Assert.Equal(0, TQPopupManager.instance.topLayer);
 

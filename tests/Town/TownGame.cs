@@ -65,7 +65,7 @@ public abstract class TownGame : GameTest, IAsyncLifetime
         GameStart.Begin(Task.FromResult(Server.Address));
     }
 
-    /// <summary>The first start of a day ends its notices with an offer of the store.</summary>
+    /// <summary>The notices of each start end with an offer of the store.</summary>
     protected static void PassOffer()
     {
         Robot.Wait("Special Offer");

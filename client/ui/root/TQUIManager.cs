@@ -32,7 +32,7 @@ public sealed class TQUIManager : Component, IUpdate
     {
         if (Tutorial is { inTutorial: true } or { disableInput: true } || TQHudNotificationManager.Instance.IsPaused || dontShowStartupPopups) return;
         if (TQRateUsManager.instance is { reviewPageURL.Length: > 0 } rateUs && (rateUs.ShowSessionRateUs() || rateUs.ShowWeeklyRateUsDisplay())) return;
-        if (TQWhiteboard.SalesPackageList is [{ } sale, ..] && TQSoloSalePackAlertPopup.IsNews) OfferSale(sale);
+        if (TQWhiteboard.SalesPackageList is [{ } sale, ..]) OfferSale(sale);
         if (TQChatManager.instance is { } chat)
         {
             if (chat.AllUnreadDefenseHistorySinceLastLogin.Count > 0) Queue(attackedAlertPopup ??= new());
