@@ -18,6 +18,7 @@ var benches = new Dictionary<string, Action<string[]>>
     ["hours"] = HoursBench.Run,
     ["career"] = CareerBench.Run,
     ["week"] = WeekBench.Run,
+    ["storm"] = StormBench.Run,
     ["players"] = PlayersBench.Run,
     ["board"] = BoardBench.Run,
     ["interface"] = InterfaceBench.Run,

@@ -75,14 +75,7 @@ static class WeekBench
 
     static void Check(string after)
     {
-        List<string> differences = [];
-        // What is on its way gets a moment to arrive.
-        for (var tries = 0; tries == 0 || tries < 4 && differences.Count > 0; tries++)
-        {
-            Robot.Run(1.2f);
-            Life.Answers();
-            differences = Holdings.Differences(Holdings.OfGame(), Holdings.OfServer());
-        }
+        var differences = Holdings.Compare();
         var now = string.Join('\n', differences);
         if (now == known || (known = now).Length == 0) return;
         faults += differences.Count;

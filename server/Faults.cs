@@ -7,6 +7,8 @@ namespace Brindlecove.Server;
 public sealed class Faults
 {
     readonly ConcurrentDictionary<int, Fault> next = [];
+    int until;
+    bool isLastLost;
 
     /// <summary>How much later every request arrives.</summary>
     public TimeSpan Delay { get; set; }
@@ -20,7 +22,18 @@ public sealed class Faults
     /// <summary>The connection breaks before the answer. The request is carried out, unless it is lost on its way; nothing after it is heard.</summary>
     public void Disconnect(EventProtocolRequest code, bool isLost = false) => next[(int)code] = new(IsLost: isLost, Breaks: true);
 
-    internal Fault? Take(int code) => next.TryRemove(code, out var fault) ? fault : null;
+    /// <summary>The same at the request of this number from now on, whatever it asks; at none for 0.</summary>
+    public void DisconnectAt(int number, bool isLost) => (until, isLastLost) = (number, isLost);
+
+    /// <summary>What was asked when the connection broke like that.</summary>
+    public EventProtocolRequest LastBreak { get; private set; }
+
+    internal Fault? Take(int code)
+    {
+        if (until == 0 || Interlocked.Decrement(ref until) > 0) return next.TryRemove(code, out var fault) ? fault : null;
+        LastBreak = (EventProtocolRequest)code;
+        return new(IsLost: isLastLost, Breaks: true);
+    }
 }
 
 sealed record Fault(ResponseStatus? Status = null, bool IsLost = false, bool Breaks = false);

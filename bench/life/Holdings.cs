@@ -1,3 +1,4 @@
+using Brindlecove.App;
 using Brindlecove.Server;
 using Com.Sorvik.Proto;
 
@@ -46,8 +47,20 @@ static class Holdings
         return lines;
     }
 
-    /// <summary>What only one of the two says.</summary>
-    public static List<string> Differences(List<string> one, List<string> other)
+    /// <summary>What only one of the two says. What is on its way gets a moment to arrive.</summary>
+    public static List<string> Compare()
+    {
+        List<string> differences = [];
+        for (var tries = 0; tries == 0 || tries < 4 && differences.Count > 0; tries++)
+        {
+            Robot.Run(1.2f);
+            Life.Answers();
+            differences = Differences(OfGame(), OfServer());
+        }
+        return differences;
+    }
+
+    static List<string> Differences(List<string> one, List<string> other)
     {
         var (left, right) = (new List<string>(one), new List<string>());
         foreach (var line in other)

@@ -71,6 +71,12 @@ static class Life
         AwaitTown();
     }
 
+    /// <summary>The line breaks at the request of this number from now on; at none for 0.</summary>
+    public static void BreakAt(int request, bool isLost = false) => server.Faults.DisconnectAt(request, isLost);
+
+    /// <summary>What was asked then.</summary>
+    public static string LastBreak => $"{server.Faults.LastBreak}";
+
     public static void Do(Action<Brindlecove.Server.Turn> act) => server.Do(act).Wait();
 
     public static void Pass(TimeSpan time)

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Plays the clips of one animated picture: driven by named switches, or told to play a state from any point.</summary>
-public sealed class Animator
+public sealed class Animator(Action changed)
 {
     readonly List<string> switches = [];
     AnimatorController? controller;
@@ -19,7 +19,7 @@ public sealed class Animator
             if (controller == value) return;
             (controller, clip, Time, blend) = (value, null, 0, 1);
             Settle();
-            Frame.Changed();
+            changed();
         }
     }
 
@@ -58,7 +58,7 @@ public sealed class Animator
         blend = clip is null ? 1 : 0;
         clip = next;
         Time = from;
-        Frame.Changed();
+        changed();
     }
 
     public void Advance(float seconds)
@@ -68,7 +68,7 @@ public sealed class Animator
         var playing = clip;
         var before = Time;
         Time += seconds * Speed / playing.Seconds;
-        Frame.Changed();
+        changed();
         foreach (var call in playing.Events)
         {
             var round = playing.Loop ? MathF.Floor(before) : 0;

@@ -3,11 +3,11 @@ namespace Engine;
 /// <summary>A moving picture, in the world or in a panel. Its node's place is the point it stands on.</summary>
 public sealed class Figure : Visual, IUpdate
 {
-    public Figure() => Snaps = false;
+    public Figure() => (Animator, Snaps) = (new(Changed), false);
 
     public Figure(string name) : this() => Animator.Controller = AnimatorController.Named(name);
 
-    public Animator Animator { get; } = new();
+    public Animator Animator { get; }
 
     protected override float Reach => 480;
 

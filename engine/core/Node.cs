@@ -292,7 +292,7 @@ public sealed class Node
 
     void TransformChanged()
     {
-        if (IsLive) Frame.Changed();
+        if (IsLive) Frame.Changed(this);
         MarkStale();
     }
 

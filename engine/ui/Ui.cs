@@ -20,12 +20,24 @@ public static class Ui
     /// <summary>The screen in interface units: 640 high or more, the origin in the middle, y up.</summary>
     public static Box Screen => Box.Around(Vector2.Zero, new Vector2(Engine.Screen.UnitsWide, Engine.Screen.UnitsHigh));
 
+    /// <summary>A panel that fills the screen. As long as it is there, panels that lie deeper than all it stands in are not drawn.</summary>
+    public static Panel? Cover
+    {
+        get;
+        set
+        {
+            field = value;
+            Frame.Changed();
+        }
+    }
+
     /// <summary>Draws every panel; to call after the world was drawn.</summary>
     public static void Draw(Painter painter)
     {
         Arrange();
+        var lowest = Lowest;
         foreach (var panel in tops)
-            if (IsSeen(panel)) panel.Draw(painter, new Sight(panel), Screen);
+            if (IsSeen(panel) && panel.Depth >= lowest) panel.Draw(painter, new Sight(panel), Screen);
         painter.Matrix = Matrix3x2.Identity;
     }
 
@@ -45,6 +57,20 @@ public static class Ui
         for (var i = tops.Count - 1; i >= 0; i--)
             if (IsSeen(tops[i]) && tops[i].Touched(point, new Sight(tops[i])) is { } found) return found;
         return null;
+    }
+
+    /// <summary>Whether something on this node can be seen without a camera.</summary>
+    internal static bool Shows(Node node) => TopOf(node) is { Camera: null } top && top.Depth >= Lowest;
+
+    // What lies deeper is hidden by the cover.
+    static int Lowest => Cover is { IsRunning: true } cover ? TopOf(cover.Node)!.Depth : int.MinValue;
+
+    /// <summary>The panel around all others in which a node stands.</summary>
+    static Panel? TopOf(Node node)
+    {
+        Panel? top = null;
+        for (var at = node; at is not null; at = at.Parent) top = at.RunningPanel() ?? top;
+        return top;
     }
 
     internal static void Join(Panel panel) => panels.Add(panel);

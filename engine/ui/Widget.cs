@@ -138,7 +138,7 @@ public partial class Widget : Control, IColored
     /// <summary>To call when the look changes but not the size.</summary>
     protected void LookChanged()
     {
-        if (IsRunning) Frame.Changed();
+        if (IsRunning) Frame.Changed(Node);
     }
 
     /// <summary>To call when the size may have changed; it is measured again when somebody asks.</summary>
@@ -147,7 +147,7 @@ public partial class Widget : Control, IColored
         measured = false;
         hasNewSize = true;
         if (!HasNode || !Node.IsLive) return;
-        Frame.Changed();
+        Frame.Changed(Node);
         if (IsAnchored) UpdateAnchors();
         else Resized();
     }

@@ -56,7 +56,7 @@ public abstract class Visual : Control, IColored
 
     protected void Changed()
     {
-        if (IsRunning) Frame.Changed();
+        if (IsRunning) Frame.Changed(Node);
     }
 
     /// <summary>How far another point of the world is seen from this one, in pixels, y down. To ask while it is painted.</summary>

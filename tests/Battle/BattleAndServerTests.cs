@@ -247,6 +247,7 @@ public class BattleAndServerTests : PeerTest
         reply.CurTask = new() { TaskId = 6, CurTaskStageId = run.Stage, UserTaskUuid = run.currUserTaskUuid, ClientState = save.TaskState };
         reply.CurTaskStages.Clear();
         reply.CurTaskStages.AddRange(run.currTaskStages);
+        PZCombatManager.latestState = null; // a new process knows nothing of the old one
         Restart();
     }
 

@@ -77,6 +77,30 @@ public class ServedBattleTests : TownGame
             TQMonsterManager.instance!.userMonsters.Select(zindle => (zindle.monster.MonsterId, zindle.currHP)).Order());
     }
 
+    /// <summary>The server has heard only how the enemy was met, and not of the victory.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_line_that_breaks_takes_no_blow_back(bool isWon)
+    {
+        var me = TQWhiteboard.localUser!.UserUuid;
+        await Server.Do(turn => turn.PlayerOf(me).Campaign.CompletedTasks.Add(new UserTaskCompletedProto { TaskId = 4 }));
+        Enter(6);
+        Robot.Wait(IsMyTurn, "the player's turn");
+        Battle.activeEnemy.health = Battle.activeEnemy.monster!.maxHP / 2;
+        Battle.SaveWithBoardSnapshot();
+        var (enemy, health) = (Battle.activeEnemy.monster.monster.MonsterId, Battle.activeEnemy.health);
+        if (isWon) _ = Battle.SendEndResult(userWon: true);
+        Server.Disconnect();
+        Robot.Tap("Reconnect");
+        WaitForTown();
+        TQLoadSavedTask.instance!.LoadSavedTask();
+        Robot.Wait(IsMyTurn, "the player's turn again");
+        Assert.Equal((enemy, health), (Battle.activeEnemy.monster!.monster.MonsterId, Battle.activeEnemy.health));
+
+        static bool IsMyTurn() => PZPuzzleManager.instance!.swapLock == 0 && Battle.activeEnemy.alive && PZCombatScheduler.instance!.GetCurrentMove() == CombatTurn.PLAYER;
+    }
+
     [Fact]
     public async Task A_won_task_is_worth_the_same_on_both_sides()
     {

@@ -84,6 +84,27 @@ public class PopupTests : GameTest
         Assert.False(a.Node.IsLive || TQMenuTopper.instance.Node.IsLive);
     }
 
+    [Fact]
+    public void What_moves_behind_a_page_is_not_painted()
+    {
+        Show(new Panel { Children = { new Spinner() } }.Node);
+        var page = new Page("Page");
+        Assert.True(IsPainted());
+        page.Open();
+        Robot.Run(1);
+        Assert.False(IsPainted());
+        Events.CloseAllPopups!();
+        Robot.Run(1);
+        Assert.True(IsPainted());
+
+        static bool IsPainted()
+        {
+            Frame.TakeChanged();
+            Robot.Frames(10);
+            return Frame.TakeChanged();
+        }
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

@@ -2,13 +2,19 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>A coloured ribbon with a line or two, that waits above the edge of the screen. It leaves the corner free where the town's timers are.</summary>
+/// <summary>
+/// A coloured ribbon with a line or two, that waits above the edge of the screen. It leaves the corner free where the town's timers are, and
+/// the tabs of an open window.
+/// </summary>
 public sealed class Banner : Widget
 {
-    const float Edge = 8, Cap = 48, Low = 56, High = 80;
+    const float Edge = 8, Cap = 48, Low = 56, High = 80, Seen = 64;
+
+    /// <summary>How much of a text's length its longer line takes.</summary>
+    const float LongerLine = 0.56f;
 
     /// <summary>How far it comes down. Above, not even one with two lines can be seen.</summary>
-    public const float Way = 144;
+    public const float Way = 184;
 
     readonly Sprite left = new(), middle = new(), right = new() { Mirrored = true };
     readonly Label label = new("", Styles.Button) { Place = new(0, 2), Wraps = true };
@@ -16,23 +22,36 @@ public sealed class Banner : Widget
 
     public Banner()
     {
-        (Top, Height, Width) = (64 - Way, Low, 300);
+        (Top, Height, Width) = (Seen - Way, Low, 300);
         Children.Add(ribbon = new Widget { Children = { new Stack { Gap = 0, Children = { left, middle, right } }, label } });
     }
 
     public void Show(ScheduledMessage message)
     {
-        var (screen, taken) = (Ui.Screen.Width, TQAllRunningTimersList.Reach);
         var needed = label.WidthOf(message.text) + 1;
-        var isLong = taken + needed + 2 * (Cap + Edge) > screen;
+        var (from, to, up) = BesideTabs(needed) ?? BesideTimers;
+        var isLong = needed + 2 * (Cap + Edge) > to - from;
         var height = isLong ? High : Low;
         var ends = 2 * Cap * height / Low;
-        (label.Text, label.Width, label.Height) = (message.text, isLong ? Math.Min(needed * 0.56f, screen - taken - ends - 2 * Edge) : needed, height - 24);
+        (label.Text, label.Width, label.Height) = (message.text, isLong ? Math.Min(needed * LongerLine, to - from - ends - 2 * Edge) : needed, height - 24);
         left.SpriteName = right.SpriteName = message.capName;
         middle.SpriteName = message.middleName;
         left.Height = middle.Height = right.Height = height;
         middle.Width = label.PrintedSize.X;
-        // In the middle of the screen, or as far beside it as the corner needs.
-        ribbon.Place = new(Math.Max(0, taken + Edge + (middle.Width + ends) / 2 - screen / 2), 0);
+        // In the middle of the screen, or as near to it as there is room.
+        var half = Edge + (middle.Width + ends) / 2;
+        ribbon.Place = new(Math.Max(from + half, Math.Min(0, to - half)), up);
+    }
+
+    static (float From, float To, float Up) BesideTimers =>
+        (Ui.Screen.X + (TQPopupManager.instance.top is null ? TQAllRunningTimersList.Reach : 0), Ui.Screen.Right, 0);
+
+    /// <summary>The rest of the row in which the open window has its tabs, when a text of this length has room there.</summary>
+    static (float From, float To, float Up)? BesideTabs(float needed)
+    {
+        if (TQPopupManager.instance.top?.Node.GetBelow<TabRow>() is not { IsRunning: true } tabs) return null;
+        var (from, to) = (tabs.WorldCorners[3].X, tabs.Node.GetAbove<SheetWindow>()?.FreeEdge ?? Ui.Screen.Right);
+        if (needed * LongerLine + 2 * (Cap * High / Low + Edge) > to - from) return null;
+        return (from, to, (tabs.WorldCorners[0].Y + tabs.WorldCorners[1].Y) / 2 - (Ui.Screen.Top - Seen - Low / 2));
     }
 }

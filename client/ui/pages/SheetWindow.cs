@@ -39,6 +39,9 @@ public class SheetWindow : Panel
     /// <summary>Seen while there is a step back inside the window.</summary>
     public Button Back { get; }
 
+    /// <summary>How far to the right the row of tabs reaches, before the buttons.</summary>
+    public float FreeEdge => (Back.Active ? Back : (Widget)Close).WorldCorners[0].X;
+
     public new NodeChildren Children => content.Children;
 
     /// <summary>Puts it on top of everything.</summary>

@@ -64,8 +64,9 @@ public sealed class TQMenuPopup : TQPopup
         Hide();
     }
 
-    static void ShowTown(bool seen)
+    void ShowTown(bool seen)
     {
+        Ui.Cover = seen ? null : Node.Get<Panel>();
         if (TQTownCamera.instance is { IsDestroyed: false } camera) camera.Node.Active = seen;
     }
 }

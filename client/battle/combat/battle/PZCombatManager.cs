@@ -11,7 +11,7 @@ public sealed partial class PZCombatManager : Component
 {
     public static PZCombatManager? instance;
 
-    static PZCombatManager() => GameState.Resetting += static () => instance = null;
+    static PZCombatManager() => GameState.Resetting += static () => (instance, latestState) = (null, null);
 
     public BATTLE_MODE CurrentBattleMode;
 

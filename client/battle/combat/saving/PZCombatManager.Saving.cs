@@ -12,6 +12,9 @@ public sealed partial class PZCombatManager
     /// <summary>The battle as it was last kept; none before the first quiet moment, and after the end.</summary>
     public PZCombatSave? savedState { get; private set; }
 
+    /// <summary>The last quiet moment of all: a server that was lost since then knows only how the last enemy was met.</summary>
+    public static PZCombatSave? latestState { get; set; }
+
     /// <summary>The battle that is being taken up again.</summary>
     PZCombatSave? save;
 
@@ -30,7 +33,7 @@ public sealed partial class PZCombatManager
     {
         skills.SaveSkillsState();
         var team = TQMonsterManager.instance!;
-        savedState = new()
+        latestState = savedState = new()
         {
             userTaskUuid = TQWhiteboard.currUserTaskUuid ?? "",
             activePlayerUserMonsterUuid = ActiveUuid,

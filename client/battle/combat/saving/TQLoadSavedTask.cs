@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Com.Sorvik.Proto;
 using Engine;
+using Google.Protobuf;
 
 namespace Brindlecove;
 
@@ -29,7 +30,9 @@ public sealed class TQLoadSavedTask : Component
     {
         ClearSavedTaskData();
         // The first tasks are part of the tutorials.
-        if (response.CurTask is not { TaskId: > 0 and not (2 or 4) } task || !IsSound(task, response.CurTaskStages)) return;
+        if (response.CurTask is not { TaskId: > 0 and not (2 or 4) } task) return;
+        if (PZCombatManager.latestState is { } latest && FollowsOn(latest, task, response.CurTaskStages)) task.ClientState = ByteString.CopyFrom(latest.Pack());
+        if (!IsSound(task, response.CurTaskStages)) return;
         savedTaskProto = task;
         savedStagesProto = [.. response.CurTaskStages];
     }
@@ -87,6 +90,13 @@ public sealed class TQLoadSavedTask : Component
     {
         Hear(ref TQActionManager.Loading.OnStartup, SaveTaskFromStartup);
         Hear(ref TQActionManager.Controls.OnBackButton, OnBackButton);
+    }
+
+    // The server lets nobody pass by an enemy of which it has not heard.
+    static bool FollowsOn(PZCombatSave latest, MinimumUserTaskProto task, IEnumerable<TaskStageProto> stages)
+    {
+        var order = stages.Select(static stage => stage.StageId).ToList();
+        return latest.userTaskUuid == task.UserTaskUuid && order.IndexOf(latest.taskStageId) <= order.IndexOf(task.CurTaskStageId) + 1;
     }
 
     static bool IsSound(MinimumUserTaskProto task, IReadOnlyCollection<TaskStageProto> stages)
