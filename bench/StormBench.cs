@@ -43,7 +43,7 @@ static class StormBench
         lots = new(seed);
         Life.Begin(hasStory, seed);
         Robot.Stage = weather;
-        while (hasStory && !Robot.Sees("Glimchick")) Brave(static () => Pupil.Follow("Glimchick"));
+        if (hasStory) Robot.Wait(static () => TQTutorialManager.IsOn, "the first word");
         for (var day = 0.0; day < Days; day += 0.4)
         {
             Life.PassTo(day);

@@ -10,8 +10,8 @@ public sealed class Banner : Widget
 {
     const float Edge = 8, Cap = 48, Low = 56, High = 80, Seen = 64;
 
-    /// <summary>How much of a text's length its longer line takes.</summary>
-    const float LongerLine = 0.56f;
+    /// <summary>How much of a text's length its longer line takes, and how small its letters may become.</summary>
+    const float LongerLine = 0.56f, Smallest = 0.75f;
 
     /// <summary>How far it comes down. Above, not even one with two lines can be seen.</summary>
     public const float Way = 184;
@@ -49,9 +49,9 @@ public sealed class Banner : Widget
     /// <summary>The rest of the row in which the open window has its tabs, when a text of this length has room there.</summary>
     static (float From, float To, float Up)? BesideTabs(float needed)
     {
-        if (TQPopupManager.instance.top?.Node.GetBelow<TabRow>() is not { IsRunning: true } tabs) return null;
+        if (TQPopupManager.instance.top?.Node.GetBelow<TabRow>(alsoInactive: false) is not { } tabs) return null;
         var (from, to) = (tabs.WorldCorners[3].X, tabs.Node.GetAbove<SheetWindow>()?.FreeEdge ?? Ui.Screen.Right);
-        if (needed * LongerLine + 2 * (Cap * High / Low + Edge) > to - from) return null;
+        if (needed * LongerLine * Smallest + 2 * (Cap * High / Low + Edge) > to - from) return null;
         return (from, to, (tabs.WorldCorners[0].Y + tabs.WorldCorners[1].Y) / 2 - (Ui.Screen.Top - Seen - Low / 2));
     }
 }
