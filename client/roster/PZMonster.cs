@@ -109,6 +109,7 @@ public sealed partial class PZMonster : IComparable
             userMonster.IsRestrictd = value;
             if (value) TQMonsterManager.instance?.RestrictMonster(monsterUUID);
             else TQMonsterManager.instance?.UnrestrictMonster(monsterUUID);
+            TQActionManager.Goon.OnMonsterListChanged?.Invoke();
         }
     }
 

@@ -70,20 +70,15 @@ public sealed class TQGoonInfoPopup : Component
 
     public void LockMobster()
     {
-        if (lockConfirmationShown) FlipRestricted();
+        if (lockConfirmationShown || currMonster!.restricted) FlipRestricted();
         else Ask("Lock Hero?", "Locking this Hero will prevent you from accidentally selling, sacrificing in enhancement, or donating them.", "Lock", () =>
         {
-            currMonster!.restricted = true;
-            SetLockSprite();
+            currMonster.restricted = true;
             Preferences.Set(LOCK_MOBSTER_KEY, 1);
         });
     }
 
-    public void FlipRestricted()
-    {
-        currMonster!.restricted = !currMonster.restricted;
-        SetLockSprite();
-    }
+    public void FlipRestricted() => currMonster!.restricted = !currMonster.restricted;
 
     public void SetMobsterAsAvatar()
     {
@@ -96,7 +91,7 @@ public sealed class TQGoonInfoPopup : Component
         });
     }
 
-    // The server may refuse either.
+    // The lock has changed, or the server has refused one of the two.
     protected override void Listen() => Hear(ref TQActionManager.Goon.OnMonsterListChanged, ShowButtons);
 
     protected override void OnEnable() => TQActionManager.GoonInfo.OnGoonInfoPopupStatus?.Invoke(true);
