@@ -24,13 +24,18 @@ public sealed partial class TQMobsterGrid
         }
     }
 
-    public void SetSort(List<PZMonster> zindles) => zindles.Sort(mode switch
+    public void SetSort(List<PZMonster> zindles)
     {
-        GoonScreenMode.DO_ENHANCE => DoEnhanceSort,
-        GoonScreenMode.PICK_ENHANCE => PickEnhanceSort,
-        GoonScreenMode.SELL => CompareSellPrices,
-        _ => MobsterCompare,
-    });
+        Comparison<PZMonster> order = mode switch
+        {
+            GoonScreenMode.DO_ENHANCE => DoEnhanceSort,
+            GoonScreenMode.PICK_ENHANCE => PickEnhanceSort,
+            GoonScreenMode.SELL => CompareSellPrices,
+            _ => MobsterCompare,
+        };
+        // Equals keep their places however often the list is sorted.
+        zindles.Sort((a, b) => order(a, b) is not 0 and var difference ? difference : string.CompareOrdinal(a.monsterUUID, b.monsterUUID));
+    }
 
     public static int MobsterCompare(PZMonster a, PZMonster b) => a.CompareTo(b);
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Com.Sorvik.Proto;
 using Engine;
 
 namespace Brindlecove;
@@ -102,8 +103,15 @@ public sealed class TQSellScreen : TQFunctionalScreen
     public void Sell()
     {
         if (sellLock.locked || currSells.Count == 0) return;
-        sellLock.Lock();
-        TQMonsterManager.instance?.SellRequest([.. currSells.Select(card => card.monster!)], UnlockAfterRefusal);
+        if (TQResourceManager.instance?.GetOverFlow(ResourceType.Cash, Value) is > 0 and var lost)
+            TQGoonCard.Ask("Cash vaults lack storage capacity", $"{TQUtil.CommafyNumber(lost)} Cash will be lost because of insufficient storage! Do you still wish to continue with this sale?", "Sell", Send);
+        else Send();
+
+        void Send()
+        {
+            sellLock.Lock();
+            TQMonsterManager.instance?.SellRequest([.. currSells.Select(card => card.monster!)], UnlockAfterRefusal);
+        }
     }
 
     /// <summary>The server has agreed: they say good-bye.</summary>
@@ -131,7 +139,9 @@ public sealed class TQSellScreen : TQFunctionalScreen
         sellQueue.Reposition();
     }
 
-    public void RefreshValue() => currValue.Text = currSells.Sum(card => card.monster!.sellValue).ToString(CultureInfo.InvariantCulture);
+    public void RefreshValue() => currValue.Text = Value.ToString(CultureInfo.InvariantCulture);
+
+    int Value => currSells.Sum(card => card.monster!.sellValue);
 
     // The queue stays, so that the player can try again.
     void UnlockAfterRefusal()
