@@ -107,9 +107,15 @@ public sealed partial class TQMonsterManager
         refused.Remove(zindle.monsterUUID);
         // An update may have come in between.
         zindle.userMonster!.IsComplete = true;
-        zindle.Timer?.AddSpeedUp(zindle.Timer.timeLeft);
+        // One that took no time came whole with what it was won with.
+        if (zindle.Timer is { } timer)
+        {
+            timer.AddSpeedUp(timer.timeLeft);
+            TQActionManager.Popup.DisplayGreenError?.Invoke($"{zindle.monster.DisplayName} is complete!");
+        }
         TQActionManager.Goon.OnFinishCombining?.Invoke(zindle);
         TQActionManager.Goon.OnMonsterListChanged?.Invoke();
+        TQActionManager.UI.OnStrengthRecalculate?.Invoke();
     }
 
     // The player is told once; the game goes on asking.

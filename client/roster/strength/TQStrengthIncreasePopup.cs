@@ -2,7 +2,7 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>Tells how much stronger or weaker the player has become: one change after the other, and never over a popup.</summary>
+/// <summary>Tells how much stronger or weaker the player has become: one change after the other, and never over a popup or below a banner.</summary>
 public sealed class TQStrengthIncreasePopup : Component
 {
     const float Grow = 0.2f;
@@ -40,7 +40,7 @@ public sealed class TQStrengthIncreasePopup : Component
     {
         while (true)
         {
-            yield return Wait.Until(() => diffText.Count > 0 && TQPopupManager.instance.topLayer == 0);
+            yield return Wait.Until(() => diffText.Count > 0 && TQPopupManager.instance.topLayer == 0 && !TQSwapableErrorPopup.IsBusy);
             TQSoundManager.instance?.PlayOneShot(TQSoundManager.defaultPopupIn);
             strengthLabel.Text = diffText.Peek();
             Node.ScaleTo(1, Grow);
