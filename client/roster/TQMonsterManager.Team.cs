@@ -8,12 +8,18 @@ public sealed partial class TQMonsterManager
     bool isAddingSoon;
 
     /// <summary>The beaten do not count.</summary>
-    public int currTeamPower => userTeam.Sum(zindle => zindle is { currHP: > 0 } ? zindle.teamCost : 0);
+    public int currTeamPower => userTeam.Sum(PowerOf);
 
     /// <summary>What the living members may cost together.</summary>
     public static int TeamCostLimit => Teams.CostLimit(TQWhiteboard.records);
 
-    public bool FitsPowerLimit(PZMonster zindle) => zindle.teamCost + currTeamPower <= TeamCostLimit;
+    /// <summary>Whether it would cost too much beside those who stay when it joins.</summary>
+    public bool FitsPowerLimit(PZMonster zindle) => zindle.teamCost + currTeamPower - (NextPlace is >= 0 and var place ? PowerOf(userTeam[place]) : 0) <= TeamCostLimit;
+
+    // A free place, else that of the first who cannot fight now; -1 where all three can.
+    int NextPlace => Array.FindIndex(userTeam, IsFree) is >= 0 and var free ? free : Array.FindIndex(userTeam, static member => !TQUtil.IsUsable(member));
+
+    static int PowerOf(PZMonster? member) => member is { currHP: > 0 } ? member.teamCost : 0;
 
     public void ReBuildTeam()
     {
@@ -22,20 +28,16 @@ public sealed partial class TQMonsterManager
             if (zindle.teamSlot is > 0 and <= TEAM_SLOTS) userTeam[zindle.teamSlot - 1] = zindle;
     }
 
-    /// <summary>Puts a Zindle into a free place, or into that of a beaten one; tells the player when it cannot.</summary>
+    /// <summary>Puts a Zindle into a free place, or into that of one who is beaten or busy elsewhere; tells the player when it cannot.</summary>
     public bool AddToTeam(PZMonster zindle)
     {
         if (Array.IndexOf(userTeam, zindle) >= 0) return true;
         if (!FitsPowerLimit(zindle))
             return Refuse($"You need a higher power limit to add {zindle.monster.DisplayName} to your team. Upgrade your town center!");
-        var slot = Array.FindIndex(userTeam, IsFree);
-        if (slot >= 0) TQAnalyticsManager.instance?.LogAddZindleToTeam(zindle.monster.DisplayName, zindle.level, zindle.monster.EvolutionLevel, zindle.monster.Quality);
-        else
-        {
-            slot = Array.FindIndex(userTeam, member => member!.currHP < 1);
-            if (slot < 0) return Refuse("Team is full!");
-            SendHome(userTeam[slot]!);
-        }
+        var slot = NextPlace;
+        if (slot < 0) return Refuse("Team is full!");
+        if (userTeam[slot] is { monster.MonsterId: > 0 } idle) SendHome(idle);
+        else TQAnalyticsManager.instance?.LogAddZindleToTeam(zindle.monster.DisplayName, zindle.level, zindle.monster.EvolutionLevel, zindle.monster.Quality);
         userTeam[slot] = zindle;
         if (zindle.userMonster is not null)
         {
@@ -61,11 +63,11 @@ public sealed partial class TQMonsterManager
         TQActionManager.Goon.OnTeamChanged?.Invoke();
     }
 
-    // The card of a beaten member goes back to the list, where there is one.
-    void SendHome(PZMonster beaten)
+    // The member's card goes back to the list, where there is one.
+    void SendHome(PZMonster member)
     {
-        if (TQTeamScreen.instance is { IsRunning: true } screen && screen.CardOf(beaten) is { } card) card.RemoveFromTeam();
-        else RemoveFromTeam(beaten);
+        if (TQTeamScreen.instance is { IsRunning: true } screen && screen.CardOf(member) is { } card) card.RemoveFromTeam();
+        else RemoveFromTeam(member);
     }
 
     static bool Refuse(string why)

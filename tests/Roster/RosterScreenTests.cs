@@ -59,6 +59,10 @@ public class RosterScreenTests : TownGame
         Robot.Wait("Slot 1/Tap to Add");
         Restart();
         Assert.Equal([null, "Plip", Zindle("sprig").monster.DisplayName], Team);
+
+        TQGoonScreen.Open(GoonScreenMode.TEAM);
+        Robot.Tap("Slot 1/Add");
+        Robot.Wait(() => Roster.userTeam[0] is { } chosen && Kept(chosen.monsterUUID)!.TeamSlotNum == 1, "somebody to join");
     }
 
     /// <summary>The game starts anew from what the server knows, rather than play on with another team.</summary>
@@ -79,18 +83,21 @@ public class RosterScreenTests : TownGame
         Assert.Equal(team, Team);
     }
 
-    [Fact]
-    public void A_beaten_member_makes_room()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_member_who_is_beaten_or_busy_makes_room(int health)
     {
         Open("TEAM");
         Robot.Tap(NameOf("sprig"));
-        Roster.userTeam[0]!.currHP = 0;
-        var beaten = Roster.userTeam[0];
+        var idle = Roster.userTeam[0]!;
+        idle.currHP = health;
+        if (health > 0) idle.healingItem = new() { priority = 1 };
         Robot.Run(0.5f);
         Robot.Tap(NameOf("spare"));
         Robot.Wait(() => Roster.userTeam[0] == Zindle("spare"), "its place to be taken");
-        Assert.Equal(0, beaten!.teamSlot);
-        Assert.Contains(beaten, TQTeamScreen.instance!.Node.GetBelow<TQMobsterGrid>()!.legitMonsters);
+        Assert.Equal(0, idle.teamSlot);
+        Assert.Contains(idle, TQTeamScreen.instance!.Node.GetBelow<TQMobsterGrid>()!.legitMonsters);
     }
 
     [Fact]
@@ -102,16 +109,36 @@ public class RosterScreenTests : TownGame
         Robot.Wait($"{Zindle("sprig").sellValue + Zindle("strong").sellValue}");
         Robot.Run(0.5f);
         Server.Faults.Refuse(EventProtocolRequest.CSellUserMonsterEvent);
-        Robot.Tap("Sell");
+        Sell();
         Robot.Wait("These Heroes could not be sold. Please try again.");
         Assert.Equal(2, TQSellScreen.instance!.currSells.Count);
         Assert.Equal(5, Roster.userMonsters.Count);
 
-        Robot.Tap("Sell");
+        Sell();
         Robot.Wait(() => Title.StartsWith("Sell Heroes(3/"), "fewer to live here");
         Assert.Null(Kept("sprig"));
         Assert.Null(Roster.GetMonsterByMonsterUUID("strong"));
         Robot.Wait("Tap the Heroes you want to sell");
+
+        // They bring more than fits into the vault.
+        static void Sell()
+        {
+            Robot.Tap("Sell");
+            Robot.Wait("Cash vaults lack storage capacity");
+            Robot.Tap("greenmenuoption");
+        }
+    }
+
+    [Fact]
+    public void A_lock_is_seen_where_the_player_is()
+    {
+        Open("SELL");
+        Zindle("sprig").restricted = true;
+        Robot.Wait("TQSellScreen/Locked");
+        Zindle("sprig").restricted = false;
+        Robot.WaitUntilGone("TQSellScreen/Locked");
+        Robot.Tap(NameOf("sprig"));
+        Assert.Equal(Zindle("sprig"), Assert.Single(TQSellScreen.instance!.currSells).monster);
     }
 
     [Fact]

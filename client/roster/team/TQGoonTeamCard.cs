@@ -16,12 +16,11 @@ public sealed class TQGoonTeamCard : Sprite
     /// <summary>Wider places have room for names in their full size, or nearly so.</summary>
     const float Roomy = 290, Tight = 250;
 
-
     readonly Label
         nameLabel = new("", Styles.Name) { Wraps = true, Left = TextLeft, Right = TextRight, Top = 18, Pivot = Pivots.TopLeft },
         bottomLabel = new("", Styles.Body) { Left = TextLeft, Right = TextRight, Bottom = 22, Pivot = Pivots.BottomLeft },
         emptyLabel;
-    readonly Sprite number = new("teamemptysquare") { Left = 14, Size = new(108, 108), Children = { new Sprite("icon-plus") { Size = new(56, 56) } } };
+    readonly Button number = new() { Name = "Add", Inset = 0, Children = { new Sprite("teamemptysquare") { Left = 14, Size = new(108, 108), Children = { new Sprite("icon-plus") { Size = new(56, 56) } } } } };
     readonly Stack details = new() { Left = 0, Pivot = Pivots.Left, Children = { new Sprite("buildinginfo") { Height = 36 }, new Label("Details", Styles.Body) } };
     readonly Button zindleDetails = new() { Name = "Details", Left = TextLeft - 4, Bottom = 14, Size = new(130, 44) };
     readonly TweenPosition moveTween = new() { Duration = 0.25f, Curve = Ease.InOutSine };
@@ -50,6 +49,9 @@ public sealed class TQGoonTeamCard : Sprite
     public TeamCardPosition cardPosition { get; private set; } = TeamCardPosition.RIGHT;
 
     public PZMonster? goon { get; private set; }
+
+    /// <summary>What a tap on the empty place does.</summary>
+    public Action OnAdd { set => number.OnClick = value; }
 
     static TQTeamScreen Screen => TQTeamScreen.instance!;
 

@@ -16,12 +16,17 @@ public sealed partial class TQTeamScreen : TQFunctionalScreen
     public TQTeamScreen()
     {
         instance = this;
-        foreach (var place in playerTeam) teamCardsGrid.Children.Add(place);
+        foreach (var place in playerTeam)
+        {
+            place.OnAdd = AddStrongest;
+            teamCardsGrid.Children.Add(place);
+        }
         Children.Add(new Sprite("itemsquare") { Left = 16, Right = 16, Top = 12, Height = 174, Children = { teamCardsGrid, clanRequestSection } });
         Children.Add(new Sprite("itemsquare") { Left = 16, Right = 16, Top = 196, Bottom = 12, Children = { mobsterGrid } });
         foreach (var part in (Widget[])[clanRequestCard, requestButton, speedupButton, donateTimeLabel]) clanRequestSection.Children.Add(part);
         requestButton.OnClick = () => RequestZindleButtonOnTap(requestButton);
         speedupButton.OnClick = () => RequestZindleButtonOnTap(speedupButton);
+        clanRequestCard.OnAdd = () => RequestZindleButtonOnTap(requestButton.Active ? requestButton : speedupButton);
     }
 
     public TQMobsterGrid Grid => mobsterGrid;
@@ -59,6 +64,16 @@ public sealed partial class TQTeamScreen : TQFunctionalScreen
     {
         if (!showsClanDonateZindleSection || goon.teamSlot == currentSelectedTeamCard + 1) TQGoonInfoPopup.Open(goon);
         else Select(goon.teamSlot - 1);
+    }
+
+    // Whoever does not choose gets the strongest who leaves enough power for the other free places, or is told why nobody can join.
+    void AddStrongest()
+    {
+        var (roster, able) = (TQMonsterManager.instance!, mobsterGrid.legitMonsters.FindAll(static zindle => zindle is { isAvailable: true, currHP: >= 1 }));
+        var share = (TQMonsterManager.TeamCostLimit - roster.currTeamPower) / Math.Max(1, playerTeam.Count(static place => place.goon is null));
+        if ((able.Find(zindle => zindle.teamCost <= share) ?? able.Find(roster.FitsPowerLimit) ?? able.FirstOrDefault()) is not { } zindle) return;
+        if (CardOf(zindle) is { } card) card.AddToTeam();
+        else if (roster.AddToTeam(zindle)) mobsterGrid.RefreshSoon();
     }
 
     void Select(int selected)
@@ -128,13 +143,14 @@ public sealed partial class TQTeamScreen : TQFunctionalScreen
             if (place.goon is { } goon && goon.monsterUUID == userMonsterUuid) OnMobsterRemoved(goon);
     }
 
-    // The list shows by itself who is well again; members stand outside it.
+    // The list shows by itself who is well again. A member stands outside it, and does not make room for anybody any more.
     void OnMonsterFinishHeal(PZMonster goon)
     {
         if (Array.Find(playerTeam, place => place.goon == goon) is not { } place) return;
         place.Init(goon, instant: true);
         CardOf(goon)?.Init(goon, GoonCardMode.TEAM);
         RefreshTitle();
+        mobsterGrid.RefreshSoon();
     }
 
     void ShowFirstEmpty()
