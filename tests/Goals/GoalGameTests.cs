@@ -61,6 +61,9 @@ public class GoalGameTests : TownGame
         Robot.Tap("Early Birds");
         Robot.Wait("Defeat Glimchick.");
         Assert.Equal(1, Quests.newQuests); // Puddle Jumping
+        Robot.Tap("GO");
+        Robot.Wait("LEVEL 2");
+        Robot.Press(Key.Escape);
 
         // What was done when the game closed waits for a tap.
         Change((turn, player) => new Deeds(turn, player).WonLevel(new() { Task = new() { TaskId = 4 }, Stages = { turn.Content.Own.TaskStages.Where(stage => stage.TaskId == 4).Select(stage => stage.Stage) } }));

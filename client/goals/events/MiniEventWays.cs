@@ -83,7 +83,7 @@ public static class MiniEventWays
         TQChatManager.instance!.GoToDefensiveLog();
     }
 
-    static void PointAt(TQBuilding building)
+    public static void PointAt(TQBuilding building)
     {
         TQTownCamera.instance!.DoCenterOnGroundPos(building.trans.WorldPosition, 0.4f);
         TQTutorialArrow.instance.Init(building.sprite.Node, building.Height, TQValues.Direction.NORTH, 0.02f, isBuilding: true);

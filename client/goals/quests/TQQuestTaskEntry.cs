@@ -36,12 +36,28 @@ public sealed class TQQuestTaskEntry : Sprite
         (doneLabel.Active, visitOrDone.Active, visitOrDone.Waits) = (record.IsComplete, !record.IsComplete, false);
     }
 
-    // Only giving away is done here. The others lead nowhere.
+    // Only giving away is done here. Anything else is done in the town, or on the map.
     void ButtonClick()
     {
-        if (job is not { QuestJobType: JobType.DonateMonster } asked) return;
+        if (job is not { } asked) return;
+        if (asked.QuestJobType == JobType.DonateMonster) Donate(asked);
+        else Leave(asked);
+    }
+
+    void Donate(QuestJobProto asked)
+    {
         var (shown, record, number) = (quest!, userJob!, num);
         if (TQQuestManager.instance!.AttemptDonation(shown, asked, record, () => { if (userJob == record) Init(shown, record, number); })) visitOrDone.Waits = true;
+        else TQActionManager.Popup.DisplayRedError?.Invoke("You have too few of them to give away.");
+    }
+
+    static void Leave(QuestJobProto asked)
+    {
+        TQActionManager.Popup.CloseAllPopups?.Invoke();
+        var links = TQDeepLinkManager.instance!;
+        if (asked.QuestJobType != JobType.UpgradeStruct || TQDataManager.instance.Get<TQFullBuildingProto>(asked.StaticDataId) is not { structInfo.Name: var name }) links.HandleDeeplink(TQDeepLinkManager.AttackView, null, 0);
+        else if (TQBuildingManager.instance!.buildings.Values.Where(building => building.staticStruct.Name == name).MinBy(static building => building.staticStruct.Level) is { } lowest) MiniEventWays.PointAt(lowest);
+        else links.HandleDeeplink(TQDeepLinkManager.BuildingView, name, 0);
     }
 
     protected override void OnResize()
