@@ -70,6 +70,23 @@ public class BarTests : GameTest
         Assert.Equal((1, false), (completed, bar.Active));
     }
 
+    [Fact]
+    public void It_goes_on_when_the_town_is_back()
+    {
+        var left = 10 * Minute;
+        bar.init(TQUtil.timeNowMillis, () => left, canBeFree: false);
+        Robot.Frames(2);
+        bar.Node.Parent!.Active = false;
+        left = 3 * Minute;
+        Robot.Frames(2);
+        bar.Node.Parent.Active = true;
+        Robot.Frames(2);
+        Assert.Equal("3M", bar.timeLabel.Text);
+        left = 0;
+        Robot.Run(0.5f);
+        Assert.False(bar.Active);
+    }
+
     [Theory]
     [InlineData(4 * Minute)]
     [InlineData(20)]

@@ -97,6 +97,13 @@ public sealed class TQProgressBar : Widget
         Run(FastForward());
     }
 
+    // The town was out of sight for a while: time went on.
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (duration > 0) Run(Tick());
+    }
+
     protected override void OnDisable()
     {
         base.OnDisable();
