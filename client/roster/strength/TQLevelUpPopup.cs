@@ -19,6 +19,8 @@ public sealed class TQLevelUpPopup : Component
 
     readonly Node drop;
 
+    static TQLevelUpPopup? instance;
+
     /// <summary>A level was reached, mostly in battle, where there is no star to be seen.</summary>
     bool isUntold;
 
@@ -28,6 +30,9 @@ public sealed class TQLevelUpPopup : Component
         star = new Sprite("icon-star") { Size = new(150, 150), Place = new(0, 30), Children = { level } };
         drop = new("Drop") { Active = false, Components = { tween }, Children = { rays, star, new Ribbon("Level Up!") { Place = new(0, -62) }, confetti } };
     }
+
+    /// <summary>A new level is being celebrated, or about to be. What fills the screen waits until then.</summary>
+    public static bool IsOn => instance is { IsRunning: true } shown && (shown.isUntold || shown.drop.Active);
 
     public static Widget Make()
     {
@@ -63,14 +68,25 @@ public sealed class TQLevelUpPopup : Component
         TurnOff();
     }
 
-    protected override void OnCreate() => TQActionManager.UI.OnLevelUp += Remember;
+    protected override void OnCreate()
+    {
+        instance = this;
+        TQActionManager.UI.OnLevelUp += Remember;
+    }
 
-    protected override void OnDestroy() => TQActionManager.UI.OnLevelUp -= Remember;
+    protected override void OnDestroy()
+    {
+        if (instance == this) instance = null;
+        TQActionManager.UI.OnLevelUp -= Remember;
+    }
 
     protected override void OnEnable()
     {
         if (isUntold) Run(Tell());
     }
+
+    // Whoever leaves the town in the middle of it does not find the star hanging there.
+    protected override void OnDisable() => TurnOff();
 
     void Remember()
     {
