@@ -3,8 +3,8 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>A place of the team as a round icon: who has it, and how they feel.</summary>
-public sealed class TQGoonCircleIcon : Widget
+/// <summary>A place of the team as a round icon: who has it, and how they feel. Whoever is away stands back, and it says where they are.</summary>
+public sealed class TQGoonCircleIcon : Widget, IUpdate
 {
     const string emptyBackground = "teamempty";
 
@@ -12,6 +12,7 @@ public sealed class TQGoonCircleIcon : Widget
     readonly Label goonName = new("", Styles.White(14)) { Bottom = 0, Width = 86 };
     readonly Bar hpbar = new() { Top = 50, Left = 4, Right = 4, Height = 14 };
     PZMonster? monster;
+    bool isAway;
 
     /// <param name="index">The place, from 1 to 3.</param>
     public TQGoonCircleIcon(int index)
@@ -28,7 +29,7 @@ public sealed class TQGoonCircleIcon : Widget
     {
         monster = zindle is { monster.MonsterId: not 0 } ? zindle : null;
         hpbar.Active = monster is not null;
-        goonName.Text = monster?.monster switch { null => "Slot Empty", { ShorterName: { Length: > 0 } shorter } => shorter, var kind => kind.DisplayName };
+        ShowName();
         background.SpriteName = monster?.teamIcon ?? emptyBackground;
         icon.Alpha = 0;
         if (monster is null) return;
@@ -75,6 +76,18 @@ public sealed class TQGoonCircleIcon : Widget
     }
 
     void OnCity() => Init(monster);
+
+    void IUpdate.Update()
+    {
+        if (monster is not null && monster.isAvailable == isAway) ShowName();
+    }
+
+    void ShowName()
+    {
+        isAway = monster is { isAvailable: false };
+        background.Alpha = isAway ? 0.5f : 1;
+        goonName.Text = isAway ? monster!.statusString : monster?.monster switch { null => "Slot Empty", { ShorterName: { Length: > 0 } shorter } => shorter, var kind => kind.DisplayName };
+    }
 
     void ShowHealth() => hpbar.Value = (float)monster!.currHP / Math.Max(1, monster.maxHP);
 
