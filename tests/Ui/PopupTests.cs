@@ -117,6 +117,19 @@ public class PopupTests : GameTest
         Assert.Equal(labels.Select((_, i) => (i + 0.5f) * 190 - count * 95), popup.buttons.Where(button => button.gameObj.Active).Select(button => button.trans.Place.X));
     }
 
+    [Theory]
+    [InlineData(3)]
+    [InlineData(30)]
+    [InlineData(300)]
+    public void A_message_of_any_length_has_room_above_its_button(int words)
+    {
+        TQPopupManager.CreatePopup("Title", string.Concat(Enumerable.Repeat("something ", words)));
+        var popup = Robot.Wait("GenericPopup").Get<TQGenericPopup>()!;
+        var (text, button) = (popup.label.Place.Y - popup.label.PrintedSize.Y / 2, popup.buttons[0].trans.Place.Y + popup.buttons[0].menuButton.Height / 2);
+        Assert.True(text >= button, $"{text} {button}");
+        Assert.InRange(popup.background.Height, 0, PopupWindow.Large.Y);
+    }
+
     [Fact]
     public void A_message_with_too_few_buttons_is_refused()
     {

@@ -78,10 +78,11 @@ public sealed class TQGenericPopup : Component
 
     void Fit(int count)
     {
-        var width = Math.Max(label.WidthOf(label.Text) > 900 ? PopupWindow.Medium.X : PopupWindow.Small.X, count * BUTTON_WIDTH + 64);
-        label.Width = width - 64;
-        var height = Math.Max(PopupWindow.Small.Y, label.PrintedSize.Y + (count > 0 ? 178 : 104));
-        window.Resize(new Vector2(width, Math.Min(height, PopupWindow.Large.Y)));
+        var size = label.WidthOf(label.Text) switch { > 6000 => PopupWindow.Large, > 900 => PopupWindow.Medium, _ => PopupWindow.Small };
+        var (width, around) = (Math.Max(size.X, count * BUTTON_WIDTH + 64), count > 0 ? 178 : 104);
+        // What would not fit on the screen is written smaller.
+        label.Size = new(width - 64, PopupWindow.Large.Y - around);
+        window.Resize(new(width, Math.Max(PopupWindow.Small.Y, label.PrintedSize.Y + around)));
         label.Place = new Vector2(0, count > 0 ? 28 : -8);
     }
 
