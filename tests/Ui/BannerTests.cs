@@ -20,6 +20,18 @@ public class BannerTests : GameTest
         Assert.InRange(Right("notendcapred#2"), 0, Ui.Screen.Right);
     }
 
+    [Fact]
+    public void An_open_window_keeps_its_tabs_in_sight()
+    {
+        Screen.Resize(1280, 800);
+        new SheetWindow("Squads") { Children = { new TabRow { Tabs = { "Browse", "Create" } } } }.Open();
+        Robot.Run(0.5f);
+        TQActionManager.Popup.DisplayRedError!("Your squad needs a name that can be read from afar.");
+        Robot.Run(0.6f);
+        Assert.InRange(Left("notendcapred"), Right("Create"), Ui.Screen.Right);
+        Assert.InRange(Right("notendcapred#2"), 0, Left("closebutton"));
+    }
+
     static float Left(string picture) => Robot.Wait(picture).Get<Widget>()!.WorldCorners[0].X;
 
     static float Right(string picture) => Robot.Wait(picture).Get<Widget>()!.WorldCorners[2].X;

@@ -14,7 +14,7 @@ public sealed class Banner : Widget
     const float LongerLine = 0.56f, Smallest = 0.75f;
 
     /// <summary>How far it comes down. Above, not even one with two lines can be seen.</summary>
-    public const float Way = 184;
+    public const float Way = 200;
 
     readonly Sprite left = new(), middle = new(), right = new() { Mirrored = true };
     readonly Label label = new("", Styles.Button) { Place = new(0, 2), Wraps = true };
@@ -46,12 +46,13 @@ public sealed class Banner : Widget
     static (float From, float To, float Up) BesideTimers =>
         (Ui.Screen.X + (TQPopupManager.instance.top is null ? TQAllRunningTimersList.Reach : 0), Ui.Screen.Right, 0);
 
-    /// <summary>The rest of the row in which the open window has its tabs, when a text of this length has room there.</summary>
+    /// <summary>The rest of the row in which the open window has its tabs: when they are in the way, and a text of this length has room there.</summary>
     static (float From, float To, float Up)? BesideTabs(float needed)
     {
         if (TQPopupManager.instance.top?.Node.GetBelow<TabRow>(alsoInactive: false) is not { } tabs) return null;
-        var (from, to) = (tabs.WorldCorners[3].X, tabs.Node.GetAbove<SheetWindow>()?.FreeEdge ?? Ui.Screen.Right);
-        if (needed * LongerLine * Smallest + 2 * (Cap * High / Low + Edge) > to - from) return null;
-        return (from, to, (tabs.WorldCorners[0].Y + tabs.WorldCorners[1].Y) / 2 - (Ui.Screen.Top - Seen - Low / 2));
+        var (corners, foot) = (tabs.WorldCorners, Ui.Screen.Top - Seen - Low);
+        var (from, to) = (corners[3].X, tabs.Node.GetAbove<SheetWindow>()?.FreeEdge ?? Ui.Screen.Right);
+        if (corners[1].Y < foot || needed * LongerLine * Smallest + 2 * (Cap * High / Low + Edge) > to - from) return null;
+        return (from, to, corners.Center.Y - foot - Low / 2);
     }
 }
