@@ -88,6 +88,9 @@ public class BattleTests : BattleGame
         Until(() => battle.activePlayer is { alive: true } && battle.activePlayer.monster == second, "the next one");
         Assert.Equal(0, first.currHP);
         AwaitTurn();
+        // The last one comes up from behind the others, where he could hardly be seen.
+        var waiting = battle.backupPvPAllies[0];
+        Assert.Equal((battle.playerGoonies[2], waiting.Spot), (waiting.monster, waiting.Node.Position));
     }
 
     /// <summary>Whoever wants to strike meanwhile waits, and the dead neither strike nor are hit.</summary>

@@ -15,6 +15,9 @@ public class ViewTests : PeerTest
         var scene = Scenes.Find(TQSceneManager.TownSceneName)!;
         var (town, battle) = (scene.Find("Town")!, scene.Children.Single(view => view.Name == "Battle"));
         Scene.OnPuzzle?.Invoke();
+        Robot.Frames(3);
+        // Before the clouds are there it would lie across the town.
+        Assert.Equal((true, 0f), (battle.IsLive, battle.Get<Panel>()!.Alpha));
         Robot.Run(seconds);
         Assert.Equal((seconds < 1, true), (town.IsLive, battle.IsLive));
         Scene.OnCity?.Invoke();

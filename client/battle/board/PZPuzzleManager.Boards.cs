@@ -47,9 +47,10 @@ public sealed partial class PZPuzzleManager
     }
 
     /// <summary>Lets the gems of a board that has just been laid out fall into their places.</summary>
-    public void PourIn()
+    /// <param name="after">Seconds in which nobody could see it.</param>
+    public void PourIn(float after)
     {
-        foreach (var gem in Puzzle.Gems) FaceOf(gem).PourIn();
+        foreach (var gem in Puzzle.Gems) FaceOf(gem).PourIn(after);
     }
 
     public void ClearBoard()

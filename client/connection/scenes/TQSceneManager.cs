@@ -127,7 +127,12 @@ public sealed class TQSceneManager(Node managers, Node town, Panel townUi, Panel
                 yield return Wait.Frame;
                 battle.Node.FadeTo(1, fadeTime);
             }
-            else battle.Node.FadeTo(1, 0);
+            else
+            {
+                // Until the clouds have hidden the town it would lie across that.
+                battle.Alpha = 0;
+                battle.Node.FadeTo(1, 0.01f).With(Ease.Linear, CloudCurtain.Closes);
+            }
             yield return Wait.For(FadePuzzleBackground(fadeIn: true));
         }
         finally { Time.Scale = 1; }

@@ -6,7 +6,10 @@ namespace Brindlecove;
 /// <summary>Clouds roll over the screen while a battle takes the place of the town, or the town that of the battle, and away again when it stands.</summary>
 public sealed class CloudCurtain : Widget
 {
-    const float Closes = 0.2f, Opens = 0.85f, OpenSeconds = 0.5f, Away = 1400;
+    /// <summary>So long until all is hidden.</summary>
+    public const float Closes = 0.25f;
+
+    const float Opens = 0.85f, OpenSeconds = 0.5f, Away = 1400;
 
     static readonly Color sky = Color.Hex(0xb9b5e2);
 
@@ -35,33 +38,36 @@ public sealed class CloudCurtain : Widget
         return new Node("Clouds") { Components = { new Watch { curtain = curtain } }, Children = { curtain } };
     }
 
-    /// <summary>Nothing of what lies behind it can be seen yet.</summary>
-    public static bool IsClosed { get; private set; }
+    static double opensAt;
+
+    /// <summary>Seconds until something of what lies behind it can be seen.</summary>
+    public static float OpensIn => (float)Math.Max(0, opensAt - Time.Now);
+
+    public static bool IsClosed => OpensIn > 0;
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        IsClosed = false;
+        opensAt = 0;
     }
 
     void Roll()
     {
         if (Active) return;
-        (Active, IsClosed, veil.Alpha) = (true, true, 0);
+        (Active, veil.Alpha, opensAt) = (true, 0, Time.Now + Opens + OpenSeconds * 0.4f);
         clouds.Scale = Math.Max(1, Ui.Screen.Height / 640);
-        veil.Node.FadeTo(1, Closes);
+        veil.Node.FadeTo(1, Closes - 0.05f);
         for (var i = 0; i < places.Length; i++)
         {
             var (cloud, place) = (clouds.Node.Children[i], new Vector2(places[i].X, places[i].Y));
             cloud.Place = Beyond(place);
-            cloud.MoveTo(place, Closes + 0.1f).With(Ease.OutCubic);
+            cloud.MoveTo(place, Closes + 0.05f).With(Ease.OutCubic);
         }
         After(Opens, Open);
     }
 
     void Open()
     {
-        After(OpenSeconds * 0.4f, static () => IsClosed = false);
         veil.Node.FadeTo(0, OpenSeconds * 0.7f);
         for (var i = 0; i < places.Length; i++) clouds.Node.Children[i].MoveTo(Beyond(new(places[i].X, places[i].Y)), OpenSeconds).With(Ease.InQuad);
         After(OpenSeconds, () => Active = false);

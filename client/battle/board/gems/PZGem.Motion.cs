@@ -66,10 +66,10 @@ public sealed partial class PZGem
     }
 
     /// <summary>Falls into its place from above the board, after the ones below it.</summary>
-    internal void PourIn()
+    internal void PourIn(float after)
     {
         if (Gem.IsWaiting || isHole) return;
-        (motion, age) = (Motion.Pouring, -PourDelay - Gem.Y * PourEach - Chance.Range(0, PourEach));
+        (motion, age) = (Motion.Pouring, -after - PourDelay - Gem.Y * PourEach - Chance.Range(0, PourEach));
         Show(Home + new Vector2(0, Manager.boardHeight * Cell), Vector2.One);
     }
 

@@ -116,7 +116,7 @@ public sealed partial class BattleView : Component
         Arrange();
         boardMove.ResetToBeginning();
         boardMove.PlayForward();
-        if (isNew) PZPuzzleManager.instance?.PourIn();
+        if (isNew) PZPuzzleManager.instance?.PourIn(CloudCurtain.OpensIn);
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.boardSlideIn);
     }
 

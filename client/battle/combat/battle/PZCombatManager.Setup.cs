@@ -59,16 +59,15 @@ public sealed partial class PZCombatManager
         var next = 0;
         foreach (var zindle in playerGoonies)
             if (zindle != first) StandBehind(zindle);
-        if (lent is { currHP: > 0 } && lent != first) StandBehind(lent);
+        if (lent is not null && lent != first) StandBehind(lent);
         while (next < backupPvPAllies.Length) backupPvPAllies[next++].DeInit();
 
         void StandBehind(PZMonster zindle)
         {
-            if (next == backupPvPAllies.Length) return;
+            if (zindle.currHP <= 0 || next == backupPvPAllies.Length) return;
             var place = backupPvPAllies[next++];
             place.GoToStartPos();
-            if (zindle.currHP > 0) place.Init(zindle);
-            else place.DeInit();
+            place.Init(zindle);
         }
     }
 

@@ -41,11 +41,12 @@ public sealed partial class PZCombatManager
         else scheduler.player = swapTo;
         var (leaving, wasAlive) = (activePlayer.monster, activePlayer.alive);
         var from = activePlayer.startingPos;
-        if (Array.Find(backupPvPAllies, ally => ally.monster == swapTo) is { } place)
+        var place = Array.FindIndex(backupPvPAllies, ally => ally.monster == swapTo);
+        if (place >= 0)
         {
-            from = place.Node.Position;
-            if (wasAlive) place.Init(leaving!);
-            else place.DeInit();
+            from = backupPvPAllies[place].Node.Position;
+            if (wasAlive) backupPvPAllies[place].Init(leaving!);
+            else CloseRanks(place);
         }
         activePlayer.Init(swapTo);
         activePlayer.Node.Position = from;
@@ -57,6 +58,18 @@ public sealed partial class PZCombatManager
         if (turnDisplay is not null) yield return turnDisplay.RunInit(activePlayer.monster!, activeEnemy.monster!);
         isStripAhead = true;
         PZSkillVisualManager.Instance?.Refresh();
+    }
+
+    /// <summary>Whoever waits farthest behind comes up to a place that is free now: behind the others he can hardly be seen.</summary>
+    void CloseRanks(int place)
+    {
+        backupPvPAllies[place].DeInit();
+        var last = Array.FindLastIndex(backupPvPAllies, static ally => ally.alive);
+        if (last < place) return;
+        (backupPvPAllies[place], backupPvPAllies[last]) = (backupPvPAllies[last], backupPvPAllies[place]);
+        var next = backupPvPAllies[place];
+        next.ChangePlaces(backupPvPAllies[last]);
+        View.Run(next.MoveTo(next.Spot, background.scrollSpeed, idleAfter: true));
     }
 
     /// <summary>Whoever steps forward has all moves, its own skill and an empty meter.</summary>

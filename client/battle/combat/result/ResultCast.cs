@@ -47,8 +47,8 @@ public sealed class ResultCast : Widget
         var battle = PZCombatManager.instance!;
         var hero = battle.activePlayer.monster;
         var friend = battle.playerGoonies.Find(zindle => zindle != hero && zindle.currHP > 0) ?? hero;
-        Put(left, hero, -1, didWin ? null : "Flinch", comes);
-        Put(right, didWin ? friend : battle.activeEnemy.monster, 1, null, comes);
+        Put(left, hero, -1, isBeaten: !didWin, comes);
+        Put(right, didWin ? friend : battle.activeEnemy.monster, 1, isBeaten: false, comes);
         stars.Active = !didWin && hero is not null;
         cloud.Active = drizzle.Node.Active = stars.Active;
         if (left.Animator.Controller is CreatureController creature) stars.Place = new(-Clear(left), Ground + creature.Height * Fit(creature) * 0.92f);
@@ -74,7 +74,7 @@ public sealed class ResultCast : Widget
     float Clear(Figure figure) => figure.Animator.Controller is CreatureController who && Screen.UnitsHigh < TallFrom
         ? Math.Max(aside, (Box + 6) / Scale + who.Width * Fit(who) / 2) : aside;
 
-    void Put(Figure figure, PZMonster? zindle, int side, string? move, bool comes)
+    void Put(Figure figure, PZMonster? zindle, int side, bool isBeaten, bool comes)
     {
         if (comes) figure.Animator.Controller = zindle is null ? null : AnimatorController.Named(TQUtil.StripExtensions(zindle.monster.ImagePrefix));
         var fit = figure.Animator.Controller is CreatureController creature ? Fit(creature) : 1;
@@ -89,10 +89,8 @@ public sealed class ResultCast : Widget
         }
         figure.Node.Place = place + new Vector2(side * 320, 0);
         figure.Node.MoveTo(place, Comes).With(Ease.OutBack, 0.2f);
-        figure.Animator.Speed = 1;
-        figure.Animator["Joy"] = move is null;
-        if (move is null) return;
-        figure.Animator.Play($"{move}NearLeft", 0.3f);
-        figure.Animator.Speed = 0;
+        // Who was beaten winces, and gets no breath.
+        figure.Animator["Joy"] = !isBeaten;
+        figure.Animator["Flinch"] = figure.Animator["Tired"] = isBeaten;
     }
 }
