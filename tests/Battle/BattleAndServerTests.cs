@@ -302,6 +302,22 @@ public class BattleAndServerTests : PeerTest
         Assert.False(battle.playerSkillIndicator!.addToIndicator);
     }
 
+    /// <summary>Who is silenced has a meter that waits, not one that runs.</summary>
+    [Fact]
+    public void A_silence_that_is_resumed_leaves_the_meter_open()
+    {
+        Begin();
+        var skills = PZSkillManagerNew.Instance!;
+        skills.forceEnemySkill = 271;
+        skills.InitEnemySkill(battle.enemyDefSkill);
+        battle.AddEnemySkillPoint(99);
+        battle.OnBreakGems([0, 0, 0, 0, 0, 0], 1);
+        AwaitTurn();
+        CloseAndResume();
+        AwaitTurn();
+        Assert.Equal((false, true), (battle.b_CanUpdatePlayerSkillPoints, battle.playerSkillIndicator!.addToIndicator));
+    }
+
     /// <summary>The strip shows the turn that runs and those that follow it.</summary>
     static void CheckStrip()
     {

@@ -118,6 +118,45 @@ public class SkillBattleTests : BattleGame
         Assert.Equal((true, true), (battle.b_CanUpdatePlayerSkillPoints, battle.b_CanUpdateEnemySkillPoints));
     }
 
+    static void Beat()
+    {
+        AwaitTurn();
+        var beaten = battle.activeEnemy.monster;
+        Attack(500);
+        Until(() => battle.activeEnemy.monster != beaten, "the next enemy");
+        AwaitTurn();
+    }
+
+    /// <summary>Whoever comes next is silent from its first moment on.</summary>
+    [Fact]
+    public void A_silence_meets_the_next_enemy_too()
+    {
+        Begin([9], (9, 5), (9, 30));
+        Start(271, PLAYER);
+        Beat();
+        Assert.False(battle.b_CanUpdateEnemySkillPoints);
+        Assert.Contains("curse", Marks(TurnIconOwner.ENEMY));
+    }
+
+    /// <summary>A counter strike is over with its enemy, also while its Zindle waits. The turns it had left then are nobody's.</summary>
+    [Fact]
+    public void What_ended_on_the_bench_begins_anew()
+    {
+        Begin([9, 3], (9, 5), (9, 30));
+        Start(121, PLAYER);
+        PassTurn();
+        Swap(to: 1);
+        Beat();
+        Swap(to: 0);
+        var skill = skills.playerController!;
+        Assert.False(skill.isActive);
+        var started = skill.Run(skill.SkillApply());
+        Until(() => started.Done, "the start");
+        var told = skills.UpdateSkills(SkillTriggerPoint.NONE, skill.ownerUUid);
+        Until(() => told.Done, "the skills");
+        Assert.Equal(3, skill.EffectDuration);
+    }
+
     /// <summary>What skills have left on the cards of the strip.</summary>
     static string[] Marks(TurnIconOwner side)
     {

@@ -45,6 +45,9 @@ public abstract partial class PZSkillController
         if (!IsEnemys && Manager?.playerController == this) cachedCombatManager?.TogglePlayerSkillLock(isLocked);
     }
 
+    /// <summary>Who is seen with it while it lasts. Nobody when the victim itself shows what it suffers from.</summary>
+    protected virtual PZCombatUnit? Wearer => ownerUnit;
+
     /// <summary>The look of somebody asleep.</summary>
     protected const string Stun = "skillstun";
 
@@ -63,7 +66,7 @@ public abstract partial class PZSkillController
     /// <summary>Its look on a fighter.</summary>
     public void ShowSkillApplyFX(PZCombatUnit? unit)
     {
-        if (unit is not null) SkillAuras.On(unit).Show(Skill_FX_Name);
+        if (unit is { alive: true }) SkillAuras.On(unit).Show(Skill_FX_Name);
     }
 
     public void HideSkillFX(PZCombatUnit? unit)

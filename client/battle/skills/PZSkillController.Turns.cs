@@ -26,6 +26,8 @@ public abstract partial class PZSkillController
         if (!IsEnemys) Manager?.RemoveFromBuffsDict(ownerUUid);
         else if (ClingsToVictim) Manager?.RemoveFromNerfsDict(opponentUUid);
         else Manager?.RemoveFromEnemySkills(this);
+        // Nothing of it waits with a Zindle any more.
+        Manager?.RemoveFromRemainingTurns(Companion, this);
     }
 
     /// <summary>Its Zindle leaves the field.</summary>
@@ -33,6 +35,7 @@ public abstract partial class PZSkillController
     {
         if (isActive) Manager?.UpdateRemainingTurns(Companion, EffectDuration, this);
         isActive = false;
+        HideSkillFX(Wearer);
         LockMeter(false);
     }
 

@@ -24,6 +24,7 @@ public sealed partial class PZSkillManagerNew
             // The turn goes on, and they with it.
             confusedPlayers = Copy(confusedPlayers), poisonedPlayers = Copy(poisonedPlayers), stunnedPlayers = Copy(stunnedPlayers),
             activeEnemyState = Combat?.activeEnemy is { } enemy ? new(enemy) : new(),
+            enemyPoison = afflictions.EnemyPoison, enemyConfusion = afflictions.EnemyConfusion,
         };
         for (var i = 0; i < skills.Length; i++)
         {
@@ -64,6 +65,7 @@ public sealed partial class PZSkillManagerNew
             skill.DoTasksAfterLoading();
             skill.DoSkillSpecificTasksOnLoad();
         }
+        (afflictions.EnemyPoison, afflictions.EnemyConfusion) = (savedState.enemyPoison, savedState.enemyConfusion);
         ShowRunning(Combat?.activePlayer?.monster?.monsterUUID ?? "");
         if (Combat?.activeEnemy is { } enemy) savedState.activeEnemyState.UpdateEnemyState(enemy);
     }

@@ -43,11 +43,15 @@ public sealed partial class PZSkillManagerNew : Component, IUpdate
         enemyController.Run(enemyController.InitSkill(skillData!, SKillOwnerType.ENEMY, Combat?.activeEnemy));
     }
 
-    /// <summary>With the skill of the player's Zindle that fights now; one that fought before gets its old one back.</summary>
+    /// <summary>With the skill of the player's Zindle that fights now; one that fought before gets its old one back, and what runs goes on with the next enemy.</summary>
     public void InitPlayerSkill(SkillProto? skillData)
     {
         var uid = Combat?.activePlayer?.monster?.monsterUUID ?? "";
-        if (skillData is not null && playerController?.ownerUUid == uid) return;
+        if (skillData is not null && playerController?.ownerUUid == uid)
+        {
+            if (playerController.isActive) playerController.RestoreVisual();
+            return;
+        }
         playerController = skillData is null ? null : allCurrentPlayerControllers.Find(known => known.ownerUUid == uid);
         if (skillData is null || playerController is not null) return;
         playerController = MakeSkill(skillData.Type, SKillOwnerType.PLAYER);
@@ -123,6 +127,8 @@ public sealed partial class PZSkillManagerNew : Component, IUpdate
     /// <param name="isPlayer">Whether the player's Zindle is the one that is hit.</param>
     public int ModifyDamage(int damage, bool isPlayer)
     {
+        // Skills have nothing to say about a hit that missed.
+        if (damage == 0) return 0;
         var (striker, victim) = isPlayer ? (enemyController, playerController) : (playerController, enemyController);
         if (striker is not null) damage = striker.ModifyDamage(damage, isPlayer);
         // No padding helps against an execution.

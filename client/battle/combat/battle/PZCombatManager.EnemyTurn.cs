@@ -44,7 +44,8 @@ public sealed partial class PZCombatManager
         if (isMelee) yield return Wait.For(activeEnemy.Charge(NextTo(activeEnemy, activePlayer), background.scrollSpeed * Dash));
         if (activeEnemy.shouldMiss)
         {
-            EnemyBanner("MISS", playerOffSkill?.Name ?? "");
+            // It was blinded, or swings with its eyes closed.
+            EnemyBanner("MISS", (skills.playerController is PZSkillBlindingLight ? playerOffSkill : enemyDefSkill)?.Name ?? "");
             activeEnemy.IsMirrored = true;
             damage = 0;
         }

@@ -192,9 +192,14 @@ public sealed partial class PZCombatManager
     {
         skills.Load();
         if (save!.enemySpeed > 0) activeEnemy.monster!.speed = save.enemySpeed;
-        playerSkillIndicator?.SetPoints(b_CanUpdatePlayerSkillPoints ? playerSkillPoints : 100);
-        enemySkillIndicator?.SetPoints(b_CanUpdateEnemySkillPoints ? enemySkillPoints : 100);
-        if (!b_CanUpdatePlayerSkillPoints) playerSkillIndicator?.LockIndicator(1);
-        if (!b_CanUpdateEnemySkillPoints) enemySkillIndicator?.LockIndicator(1);
+        Restore(playerSkillIndicator, playerSkillPoints, skills.playerController);
+        Restore(enemySkillIndicator, enemySkillPoints, skills.enemyController);
+
+        // A side that is only kept from earning has its points still.
+        static void Restore(PZSkillIndicator? meter, int points, PZSkillController? skill)
+        {
+            meter?.SetPoints(points);
+            if (skill is { KeepsMeterShut: true }) meter?.LockIndicator(1);
+        }
     }
 }

@@ -158,12 +158,13 @@ public sealed class PZTurnDisplay : Widget
             SkillIconsData.Clear();
             SkillIconsData.AddRange(icons);
         }
-        foreach (var card in this.icons) card.DisableSkillEffectIcon();
+        foreach (var card in this.icons) card.Effects.Clear();
         var active = PZCombatManager.instance?.activePlayer?.monster?.monsterUUID;
         foreach (var effect in SkillIconsData)
             if (effect.iconsOn == TurnIconOwner.PLAYER && effect.uuid == active) Mark(effect);
         foreach (var effect in SkillIconsData)
             if (effect.iconsOn == TurnIconOwner.ENEMY) Mark(effect);
+        foreach (var card in this.icons) card.ShowEffects();
     }
 
     void Mark(PZSkillIconData effect)
@@ -173,7 +174,7 @@ public sealed class PZTurnDisplay : Widget
         {
             if (turns < 1) return;
             if (card.owner != effect.iconsOn) continue;
-            card.SetSkillEffectIcon(effect.iconName);
+            card.Effects.Add(effect.iconName);
             turns--;
         }
     }

@@ -39,6 +39,7 @@ public sealed class PZTurnIcon : Widget
     public IEnumerator<Wait> Flip(bool enemy)
     {
         yield return Node.ScaleTo(new Vector3(0, 1, 1), Flips).With(Ease.InQuad);
+        DisableSkillEffectIcon();
         Init(enemy);
         yield return Node.ScaleTo(Vector3.One, Flips).With(Ease.OutQuad);
     }
@@ -52,12 +53,21 @@ public sealed class PZTurnIcon : Widget
 
     // The effects
 
-    /// <summary>One for which there is no room is not shown.</summary>
-    public void SetSkillEffectIcon(string iconName) => Array.Find(skillEffectIndicators, slot => !slot.isSkillSlotActive)?.SetEffectSprite(iconName);
+    /// <summary>The icons of those that last until then.</summary>
+    public readonly List<string> Effects = [];
+
+    /// <summary>One for which there is no room is not shown. Those that were there stay as they are.</summary>
+    public void ShowEffects()
+    {
+        for (var i = 0; i < skillEffectIndicators.Length; i++)
+            if (i < Effects.Count) skillEffectIndicators[i].SetEffectSprite(Effects[i]);
+            else skillEffectIndicators[i].DisableEffect();
+    }
 
     public void DisableSkillEffectIcon()
     {
-        foreach (var slot in skillEffectIndicators) slot.DisableEffect();
+        Effects.Clear();
+        ShowEffects();
     }
 
     void ShowMonsterInfo()

@@ -5,18 +5,7 @@ public abstract class PZAfflictingSkill : PZBlanlkSkill
 {
     protected override bool ClingsToVictim => true;
 
-    public override void RestoreVisual()
-    {
-        ShowSkillApplyFX(Opponent);
-        DisplaySkillEffectIconsOn(opponentTurnIcon, EffectDuration);
-    }
-
-    protected override void End()
-    {
-        HideSkillFX(Opponent);
-        HideIconEffect(opponentTurnIcon);
-        base.End();
-    }
-
     protected override PZCombatUnit? Target => Opponent;
+
+    protected override PZCombatUnit? Wearer => Opponent;
 }

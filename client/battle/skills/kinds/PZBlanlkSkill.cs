@@ -22,8 +22,8 @@ public class PZBlanlkSkill : PZSkillController
         isActive = true;
         Register();
         LockMeter(true);
-        Begin();
         RestoreVisual();
+        Begin();
     }
 
     public override IEnumerator<Wait> SkillUpdate(SkillTriggerPoint triggerPoint)
@@ -32,23 +32,27 @@ public class PZBlanlkSkill : PZSkillController
         {
             yield return Wait.For(Act());
             yield return Wait.For(base.SkillUpdate(triggerPoint));
-            RestoreVisual();
         }
-        if (triggerPoint == DisableSkillTriggerPoint && isActive && EffectDuration < 1) yield return Wait.For(SkillDeactivate());
+        if (triggerPoint != DisableSkillTriggerPoint || !isActive) yield break;
+        // Until then the turn that has begun is one of its turns.
+        if (EffectDuration < 1) yield return Wait.For(SkillDeactivate());
+        else RestoreVisual();
     }
 
     protected override void End()
     {
         base.End();
-        HideSkillFX(ownerUnit);
-        HideIconEffect(ownerTurnIcon);
+        HideSkillFX(Wearer);
+        if (Wearer is not null) HideIconEffect(WearersCards);
         Unregister();
         LockMeter(false);
     }
 
     public override void RestoreVisual()
     {
-        ShowSkillApplyFX(ownerUnit);
-        DisplaySkillEffectIconsOn(ownerTurnIcon, EffectDuration);
+        ShowSkillApplyFX(Wearer);
+        if (Wearer is not null) DisplaySkillEffectIconsOn(WearersCards, EffectDuration);
     }
+
+    TurnIconOwner WearersCards => Wearer == Opponent ? opponentTurnIcon : ownerTurnIcon;
 }

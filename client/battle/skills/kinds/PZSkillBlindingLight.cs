@@ -3,7 +3,7 @@ using static Brindlecove.SkillTriggerPoint;
 
 namespace Brindlecove;
 
-/// <summary>A flash that hurts. Afterwards an enemy may miss, and the player's Zindle may lose turns.</summary>
+/// <summary>A flash that hurts. Afterwards an enemy may miss, and the player's Zindle may lose turns. The meter stays open meanwhile.</summary>
 public sealed class PZSkillBlindingLight : PZSkillController
 {
     protected override void SetUp()
@@ -15,15 +15,16 @@ public sealed class PZSkillBlindingLight : PZSkillController
     public override IEnumerator<Wait> SkillApply()
     {
         yield return Wait.For(base.SkillApply());
-        if (isActive) yield break;
-        isActive = true;
         EffectDuration = skillData.SkillEffectDuration;
         yield return Enter(SkillApplyText);
-        RestoreVisual();
-        if (!IsEnemys) Register();
+        if (!IsEnemys)
+        {
+            isActive = true;
+            Register();
+            RestoreVisual();
+        }
         yield return Strike(Whole("FIXED_DAMAGE_DONE"));
         if (IsEnemys) Manager?.AddToStunnedPlayer(opponentUUid, GetSkillPropertyValue("MISS_CHANCE"), EffectDuration, Skill_FX_Name);
-        isActive = false;
         LockMeter(false);
     }
 
@@ -36,19 +37,21 @@ public sealed class PZSkillBlindingLight : PZSkillController
             // Each attack uses two turns.
             EffectDuration--;
             yield return Wait.For(base.SkillUpdate(triggerPoint));
-            RestoreVisual();
         }
         if (triggerPoint == DisableSkillTriggerPoint && EffectDuration < 1) yield return Wait.For(SkillDeactivate());
     }
 
-    public override void RestoreVisual() => ShowSkillApplyFX(Opponent);
+    public override void RestoreVisual() => ShowSkillApplyFX(Wearer);
 
     protected override void End()
     {
         base.End();
-        HideSkillFX(Opponent);
-        if (!IsEnemys) Unregister();
+        HideSkillFX(Wearer);
+        Unregister();
     }
 
     protected override PZCombatUnit? Target => Opponent;
+
+    // The player's Zindle shows itself that it sleeps.
+    protected override PZCombatUnit? Wearer => IsEnemys ? null : Opponent;
 }

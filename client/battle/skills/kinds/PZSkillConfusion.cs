@@ -3,10 +3,8 @@ using static Brindlecove.SkillTriggerPoint;
 namespace Brindlecove;
 
 /// <summary>The victim may hit itself in place of its opponent.</summary>
-public sealed class PZSkillConfusion : PZBlanlkSkill
+public sealed class PZSkillConfusion : PZAfflictingSkill
 {
-    protected override bool ClingsToVictim => true;
-
     protected override void SetUp()
     {
         shouldPersist = false;
@@ -22,7 +20,5 @@ public sealed class PZSkillConfusion : PZBlanlkSkill
     }
 
     // The victim shows it.
-    public override void RestoreVisual() { }
-
-    protected override PZCombatUnit? Target => Opponent;
+    protected override PZCombatUnit? Wearer => null;
 }

@@ -27,7 +27,15 @@ public sealed class PZSkillCritAndEvade : PZBlanlkSkill
     {
         if (ownerUnit is not { } unit) return;
         unit.shouldEvade = GetSkillPropertyValue("EVADE_CHANCE") >= TQUtil.GetRandom();
-        unit.shouldMiss = !unit.shouldEvade && GetSkillPropertyValue("MISS_CHANCE") >= TQUtil.GetRandom();
+        // Who is blinded misses anyway.
+        unit.shouldMiss |= !unit.shouldEvade && GetSkillPropertyValue("MISS_CHANCE") >= TQUtil.GetRandom();
+    }
+
+    public override IEnumerator<Wait> SkillUpdate(SkillTriggerPoint triggerPoint)
+    {
+        // What was drawn must not act on a later attack.
+        if (triggerPoint == DisableSkillTriggerPoint) ownerUnit?.shouldEvade = ownerUnit.shouldMiss = false;
+        return base.SkillUpdate(triggerPoint);
     }
 
     public override int ModifyDamage(int damage, bool isPlayer)
@@ -39,19 +47,4 @@ public sealed class PZSkillCritAndEvade : PZBlanlkSkill
         Announce($"{SkillTexts.Number(factor)}x DMG");
         return Times(factor, damage);
     }
-
-    protected override void End()
-    {
-        Forget();
-        base.End();
-    }
-
-    protected override void Rest()
-    {
-        Forget();
-        base.Rest();
-    }
-
-    // What was drawn last must not act on a later attack.
-    void Forget() => ownerUnit?.shouldEvade = ownerUnit.shouldMiss = false;
 }

@@ -15,8 +15,6 @@ public sealed class PZSkillCurse : PZAfflictingSkill
         else Points(PLAYER_TURN_END, PLAYER_TURN_END);
     }
 
-    protected override void Begin() => Silence(true);
-
     public override IEnumerator<Wait> SkillUpdate(SkillTriggerPoint triggerPoint)
     {
         if (isActive && !IsEnemys && triggerPoint == PLAYER_TURN_START) yield return Announce(SkillUpdateText);
@@ -25,16 +23,17 @@ public sealed class PZSkillCurse : PZAfflictingSkill
         yield return Wait.For(base.SkillUpdate(triggerPoint));
     }
 
+    // Whoever comes next does not know what to say either.
+    public override void RestoreVisual()
+    {
+        base.RestoreVisual();
+        Silence(true);
+    }
+
     protected override void Rest()
     {
         Silence(false);
         base.Rest();
-    }
-
-    public override void Resume(int turns)
-    {
-        base.Resume(turns);
-        Silence(true);
     }
 
     protected override void End()

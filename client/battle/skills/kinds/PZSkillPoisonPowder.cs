@@ -3,10 +3,8 @@ using static Brindlecove.SkillTriggerPoint;
 namespace Brindlecove;
 
 /// <summary>The victim loses health each turn.</summary>
-public sealed class PZSkillPoisonPowder : PZBlanlkSkill
+public sealed class PZSkillPoisonPowder : PZAfflictingSkill
 {
-    protected override bool ClingsToVictim => true;
-
     protected override void SetUp()
     {
         shouldPersist = false;
@@ -22,7 +20,5 @@ public sealed class PZSkillPoisonPowder : PZBlanlkSkill
     }
 
     // The victim shows it.
-    public override void RestoreVisual() { }
-
-    protected override PZCombatUnit? Target => Opponent;
+    protected override PZCombatUnit? Wearer => null;
 }

@@ -12,6 +12,9 @@ public sealed class PZSkillShallowGrave : PZBlanlkSkill
         else Points(PLAYER_TURN_END, PLAYER_TURN_END);
     }
 
+    // An enemy's turns do not count, only its orbs.
+    protected override int Turns => IsEnemys ? Forever : base.Turns;
+
     public override IEnumerator<Wait> SkillApply()
     {
         var begins = !isActive;
@@ -21,8 +24,7 @@ public sealed class PZSkillShallowGrave : PZBlanlkSkill
 
     public override IEnumerator<Wait> SkillUpdate(SkillTriggerPoint triggerPoint)
     {
-        // An enemy's turns do not count, only its orbs.
-        if (IsEnemys && triggerPoint == UpdateSkillTriggerPoint) EffectDuration = specialGems.Count + 1;
+        if (IsEnemys && triggerPoint == UpdateSkillTriggerPoint) EffectDuration = specialGems.Count > 0 ? Forever : 1;
         return base.SkillUpdate(triggerPoint);
     }
 

@@ -19,7 +19,8 @@ public sealed class PZSkillStaticField : PZBlanlkSkill
     void OnSkillActivated(bool isPlayer)
     {
         if (!isActive || isPlayer != IsEnemys) return;
-        Announce(Manager?.playerSkillAnimator, ownerUnit, SkillUpdateText, skillData.Name);
+        // The other banner is about to tell of that skill.
+        Announce(SkillUpdateText);
         Strike(DamageNow);
     }
 }

@@ -48,16 +48,15 @@ public sealed class PZSkillTakeAim : PZSkillController
     }
 
     // The one who is aimed at sees it.
-    public override void RestoreVisual()
-    {
-        if (!IsEnemys) ShowSkillApplyFX(Opponent);
-    }
+    protected override PZCombatUnit? Wearer => IsEnemys ? null : Opponent;
+
+    public override void RestoreVisual() => ShowSkillApplyFX(Wearer);
 
     protected override void End()
     {
         base.End();
         stackUps = 0;
-        HideSkillFX(Opponent);
+        HideSkillFX(Wearer);
         ReturnOrbs();
         Unregister();
     }

@@ -19,7 +19,8 @@ public sealed class AfflictionView
             if (effect.Length > 0 && (wanted != effect || left < 1))
             {
                 SkillAuras.On(unit).Hide(effect);
-                Announce(0);
+                // Whoever has left the field has it still.
+                if (who == uuid) Announce(0);
             }
             (effect, uuid, turns) = (wanted, who, left);
             if (left < 1 || wanted.Length == 0) return;
@@ -34,7 +35,9 @@ public sealed class AfflictionView
     readonly Line enemyPoisoned = new(TurnIconOwner.ENEMY), enemyConfused = new(TurnIconOwner.ENEMY), enemyStunned = new(TurnIconOwner.ENEMY);
 
     /// <summary>What the enemy was poisoned and confused with last.</summary>
-    public string EnemyPoison = "skillpoisonpowder", EnemyConfusion = "skillconfusion";
+    public string EnemyPoison = Itch, EnemyConfusion = Dizziness;
+
+    public const string Itch = "skillpoisonpowder", Dizziness = "skillconfusion";
 
     public void Update(PZSkillManagerNew skills)
     {
