@@ -55,13 +55,13 @@ public sealed class TQAdditionalTutorial : TutorialKit
     static IEnumerator<Wait> DoSendToBattle(int task)
     {
         Ui.attackButton.Active = true;
-        yield return Wait.For(DoUIStep(Ui.attackButton, 100, Direction.EAST));
+        yield return Wait.For(DoUIStep(Ui.attackButton, Direction.EAST));
         yield return Wait.For(WaitFor(static () => TQTaskMap.instance?.switcher.Shown is not null));
         if (TQTaskMap.instance is not { } map) yield break;
         if (map.switcher.Shown?.taskId != task) map.SelectNextTask();
         yield return Wait.For(WaitFor(() => map.switcher.Shown?.taskId == task));
         if (map.switcher.Shown is not { } level || level.taskId != task) yield break;
-        yield return Wait.For(DoUIStep(level.EnterButton, 165, Direction.WEST));
+        yield return Wait.For(DoUIStep(level.EnterButton, Direction.WEST));
         if (task == SecondMission) TQSolvaneManager.instance?.RecordTutorialComplete("additional_onboarding");
     }
 
@@ -86,7 +86,7 @@ public sealed class TQAdditionalTutorial : TutorialKit
         {
             yield return Wait.For(GuideSays("To inflict maximum damage, you need to match up the optimal elements"));
             yield return Wait.For(GuideSays("Tap here to check what is the best element to use against the opponent", wait: false));
-            yield return Wait.For(DoUIStep(PZCombatManager.instance!.View.elements.Node, 80, Direction.WEST));
+            yield return Wait.For(DoUIStep(PZCombatManager.instance!.View.elements.Node, Direction.WEST));
             leftDialogue.DoPushOut();
             TQActionManager.Puzzle.ForceOpenElementalInfo?.Invoke();
             Complete("elemental_onboarding");
@@ -109,7 +109,7 @@ public sealed class TQAdditionalTutorial : TutorialKit
 
     static IEnumerator<Wait> DoGoHomeTutorial()
     {
-        yield return Wait.For(DoUIStep(PZCombatManager.instance!.winLosePopup!.DoneButton, 130, Direction.EAST));
+        yield return Wait.For(DoUIStep(PZCombatManager.instance!.winLosePopup!.DoneButton, Direction.EAST));
         if (!IsLoaded(SecondMission)) yield break;
         yield return Wait.Seconds(0.25f);
         TQActionManager.AdEvents.RefreshAdButton?.Invoke();
@@ -145,8 +145,8 @@ public sealed class TQAdditionalTutorial : TutorialKit
         yield return Wait.For(TapAction(Mode.HEAL));
         yield return Wait.For(WaitFor(static () => TQHealScreen.instance is { Cards.Count: > 0 }));
         if (TQHealScreen.instance is not { Cards: [var card, ..], currQueue: var queue }) yield break;
-        yield return Wait.For(PointUntil(() => !queue.HealDone, card.Node, 125, Direction.EAST));
-        yield return Wait.For(PointUntil(() => queue.HealDone, queue.speedUpButton.Node, 130, Direction.WEST));
+        yield return Wait.For(PointUntil(() => !queue.HealDone, card.Node, Direction.EAST, OnCard));
+        yield return Wait.For(PointUntil(() => queue.HealDone, queue.speedUpButton.Node, Direction.WEST));
         yield return Wait.For(CloseTopPage());
         Town.FullDeselect();
     }

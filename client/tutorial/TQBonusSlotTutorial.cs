@@ -31,9 +31,9 @@ public sealed class TQBonusSlotTutorial : TutorialKit
         yield return Wait.For(TapAction(Mode.HIRE));
         yield return Wait.For(WaitFor(static () => TQHirePopup.Shown is not null));
         if (TQHirePopup.Shown is not { FirstOpen: { } entry } popup) yield break;
-        yield return Wait.For(DoUIStep(entry, 110, Direction.SOUTH));
+        yield return Wait.For(DoUIStep(entry, Direction.EAST, onIt: 160));
         yield return Wait.For(WaitFor(() => popup.HireWithGemsButton.IsLive));
-        yield return Wait.For(DoUIStep(popup.HireWithGemsButton, 150, Direction.WEST));
+        yield return Wait.For(DoUIStep(popup.HireWithGemsButton, Direction.WEST));
         yield return Wait.For(GuideSays("You get more slots as your building gets upgraded."));
         popup.Back();
     }

@@ -38,13 +38,13 @@ public sealed class TQBuildingUpgradeTutorial : TutorialKit
         yield return Wait.For(GuideSays($"Hey {TextLayout.Escape(TQWhiteboard.localMup!.Name)}! Looks like you've got a nice stockpile of resources! Let's upgrade your {hall.combinedProto!.structInfo.Name}!"));
         yield return Wait.For(PickBuilding(hall));
         yield return Wait.For(TapAction(Mode.UPGRADE));
-        yield return Wait.For(DoUIStep(TQBuildingUpgradePopup.instance!.taskInfoScreen.bottomTab.buyButton.Node, 105, Direction.NORTH));
+        yield return Wait.For(DoUIStep(TQBuildingUpgradePopup.instance!.taskInfoScreen.bottomTab.buyButton.Node, Direction.WEST));
         yield return Wait.For(WaitFor(() => !hall.upgrade.isComplete));
         // The server has refused, and the player has been told.
         if (hall.upgrade.isComplete) yield break;
 
         yield return Wait.For(WaitFor(() => ActionFor(Mode.FINISH) is not null || hall.upgrade.isComplete));
-        if (ActionFor(Mode.FINISH) is { } finish) PointAt(finish.gameObj, 110, Direction.EAST);
+        if (ActionFor(Mode.FINISH) is { } finish) PointAt(finish.gameObj, SideOf(finish));
         yield return Wait.Until(() => hall.upgrade.isComplete);
         Forbid();
         TQTutorialArrow.instance.Deactivate();

@@ -47,13 +47,13 @@ public sealed class TQEnhanceTutorial : TutorialKit
         if (Feeding.feeders.Count == 0) yield break;
 
         var page = TQDoEnhanceScreen.instance!;
-        yield return Wait.For(DoUIStep(page.DoEnhanceButton, 130, Direction.WEST));
+        yield return Wait.For(DoUIStep(page.DoEnhanceButton, Direction.WEST));
         yield return Wait.For(WaitFor(static () => Feeding.hasEnhancement));
         if (!Feeding.hasEnhancement) yield break;
         // One button asks the squad for help, and then finishes it.
-        if (!Feeding.finished) yield return Wait.For(PointUntil(static () => Feeding.finished, page.FreeEnhanceButton, 130, Direction.WEST));
+        if (!Feeding.finished) yield return Wait.For(PointUntil(static () => Feeding.finished, page.FreeEnhanceButton, Direction.WEST));
         yield return Wait.For(WaitFor(() => page.CollectButton.IsLive));
-        yield return Wait.For(DoUIStep(page.CollectButton, 130, Direction.WEST));
+        yield return Wait.For(DoUIStep(page.CollectButton, Direction.WEST));
         yield return Wait.For(WaitFor(() => page.collectAnimationStarted));
         yield return Wait.For(WaitFor(() => !page.collectAnimationStarted, most: 8));
         page.SkipAnimation();
@@ -69,7 +69,7 @@ public sealed class TQEnhanceTutorial : TutorialKit
         }
         yield return Wait.For(Explain(rightDialogue, "I've healed your Heroes for you -- off to battle you go now!", wait: false));
         Ui.attackButton.Active = true;
-        yield return Wait.For(DoUIStep(Ui.attackButton, 100, Direction.EAST));
+        yield return Wait.For(DoUIStep(Ui.attackButton, Direction.EAST));
         Complete("enhance_onboarding");
     }
 

@@ -25,7 +25,7 @@ public sealed class TQGachaTutorial : TutorialKit
         Ui.hatchButton.Active = true;
         yield return Wait.For(Say(rightDialogue, Fleecewell, "Add more Heroes to your roster by spinning the wheel. Find it here.", "P2TutBig", wait: false));
         Report("Gacha_Start");
-        yield return Wait.For(DoUIStep(Ui.hatchButton, 100, Direction.EAST));
+        yield return Wait.For(DoUIStep(Ui.hatchButton, Direction.EAST));
         rightDialogue.DoPushOut();
 
         Report("Gacha_Shop");
@@ -33,12 +33,12 @@ public sealed class TQGachaTutorial : TutorialKit
         ShopPage.Of(SceneType.CITY).Node.GetAllBelow(cards);
         if (cards.Find(static card => card.Machine.Type == BoosterPackType.Basic) is not { } basic) yield break;
         yield return Wait.Seconds(0.3f);
-        yield return Wait.For(DoUIStep(basic.Node, 240, Direction.WEST));
+        yield return Wait.For(DoUIStep(basic.Node, Direction.WEST, OnCard));
 
         Report("Gacha_BasicOpen");
         var claw = TQGachaScreen.Instance;
         yield return Wait.For(GuideSays($"A Basic Grab normally costs {basic.Machine.GachaCreditsPrice} Grab Tokens but you can have this one for free."));
-        yield return Wait.For(DoUIStep(claw.SpinButton, 150, Direction.WEST));
+        yield return Wait.For(DoUIStep(claw.SpinButton, Direction.WEST));
         Report("Gacha_SpinZindle");
         yield return Wait.Until(static () => !Driver.disableInput);
         // The server has refused, and the player has been told.
@@ -47,13 +47,13 @@ public sealed class TQGachaTutorial : TutorialKit
         yield return Wait.Seconds(1);
         leftDialogue.IsBeside = true;
         yield return Wait.For(GuideSays("You just won your first Hero via the spin. Keep spinning to keep winning.", wait: false));
-        yield return Wait.For(DoUIStep(claw.reveal.CloseButton, 100, Direction.WEST));
+        yield return Wait.For(DoUIStep(claw.reveal.CloseButton, Direction.WEST));
         Report("Gacha_CloseReveal");
         yield return leftDialogue.RunPushOut();
         FillTeam();
 
         yield return Wait.For(GuideSays("To get higher quality Heroes you can do the ultimate grab.", wait: false));
-        yield return Wait.For(DoUIStep(claw.UltimateTab, 100, Direction.SOUTH));
+        yield return Wait.For(DoUIStep(claw.UltimateTab, Direction.SOUTH));
         yield return leftDialogue.RunPushOut();
         Report("Gacha_UltimateOpen");
         Complete("gacha_onboarding");

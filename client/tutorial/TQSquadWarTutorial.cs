@@ -33,20 +33,20 @@ public sealed class TQSquadWarTutorial : TutorialKit
         yield return Wait.For(GuideSays("Ready to beat other Squads with your friends? Let's get a Squad War Started!"));
         var house = TQGridManager.instance!.Node.Parent!.GetBelow<TQStaticBuilding>()!;
         TQTownCamera.instance!.DoCenterOnGroundPos(house.Node.WorldPosition, 0.2f);
-        PointAt(house.Node, 100, Direction.NORTH, isbuilding: true);
+        PointAtRoof(house.Node, house.Node, house.Height);
         yield return Wait.Until(static () => ActionFor(Mode.CLAN_LEADERBOARD) is not null);
         yield return Wait.For(TapAction(Mode.CLAN_LEADERBOARD));
         Town.FullDeselect();
         yield return Wait.For(GuideSays("You win the Squad War by having your squad earn the most points in the competition."));
         // Whoever has read for long may have missed the end of the event.
-        if (Leaderboard is { } war && TQMiniEventManager.instance is { HasEventEnded: false }) yield return Wait.For(DoUIStep(war.EarnPointsButton.Node, 215, Direction.WEST));
+        if (Leaderboard is { } war && TQMiniEventManager.instance is { HasEventEnded: false }) yield return Wait.For(DoUIStep(war.EarnPointsButton.Node, Direction.WEST));
         yield return Wait.For(GuideSays("If there is a new event or you forget what earns event points, you can click \"Earn Points\" to see how to earn them."));
-        if (TQPopupManager.instance.top?.Node.Get<TQMiniEventPopup>() is { } points) yield return Wait.For(DoUIStep(points.EarnPointsButton, 105, Direction.SOUTH));
+        if (TQPopupManager.instance.top?.Node.Get<TQMiniEventPopup>() is { } points) yield return Wait.For(DoUIStep(points.EarnPointsButton, Direction.SOUTH));
         yield return Wait.For(GuideSays("Remember if you earn 0 points for the entire Squad War, not only will your squad be mad, but you won't earn any rewards either. Make sure you pull your weight!"));
         yield return Wait.For(CloseTopPage());
         TQClanEventLeaderboardPopup.ShowLeaderboard();
         yield return Wait.For(GuideSays("Click on the View Rewards button to see what the top ranked Squads will win."));
-        if (Leaderboard is { } again) yield return Wait.For(DoUIStep(again.ViewRewardsButton.Node, 215, Direction.EAST));
+        if (Leaderboard is { } again) yield return Wait.For(DoUIStep(again.ViewRewardsButton.Node, Direction.EAST));
         yield return Wait.For(GuideSays("At the end of the Squad War, Squads will be ranked based on the points they earned. The #1 Squad will get an Epic Hero! That's insane!"));
         TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
     }

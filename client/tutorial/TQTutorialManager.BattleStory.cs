@@ -91,9 +91,9 @@ public sealed partial class TQTutorialManager
         Report(19, "SecondBattleSwap");
         var swap = Battle.View.swap;
         swap.Show();
-        yield return Wait.For(DoUIStep(swap.Node, 90, Direction.WEST));
+        yield return Wait.For(DoUIStep(swap.Node, Direction.WEST));
         var helper = Battle.View.deployPopup.CardOf(TQMonsterManager.instance!.userTeam[1]!)!;
-        yield return Wait.For(DoUIStep(helper.Node, 160, Direction.SOUTH));
+        yield return Wait.For(DoUIStep(helper.Node, Direction.SOUTH));
         swap.Hide();
         yield return Wait.For(WaitForTurn());
 

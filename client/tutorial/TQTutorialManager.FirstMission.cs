@@ -52,14 +52,14 @@ public sealed partial class TQTutorialManager
     {
         yield return Wait.For(Say(leftDialogue, guide, "Yippee! Now let's go recruit some Heroes to join your team."));
         TutorialUI.attackButton.Active = true;
-        yield return Wait.For(DoUIStep(TutorialUI.attackButton, 100, Direction.NORTH));
+        yield return Wait.For(DoUIStep(TutorialUI.attackButton, Direction.NORTH));
         Report(35, "AttackMapOpened", skipped: false);
 
         TQMapTaskPopup? level = null;
         yield return Wait.Until(() => (level = TQTaskMap.instance?.switcher.Shown) is not null);
         // The account is still being made; who is in a hurry is told so.
         level!.IsHeldBack = true;
-        PointAt(level.EnterButton, 165, Direction.WEST);
+        PointAt(level.EnterButton, Direction.WEST);
         yield return Wait.For(HoldOnWhile(() => waitingForStartupResponse));
         CleanUpTutorial();
         waitingForLoadPlayerCityResponse = true;
@@ -67,7 +67,7 @@ public sealed partial class TQTutorialManager
         yield return Wait.For(HoldOnWhile(() => waitingForLoadPlayerCityResponse));
         Camera.Reset();
         level.IsHeldBack = false;
-        PointAt(level.EnterButton, 165, Direction.WEST);
+        PointAt(level.EnterButton, Direction.WEST);
         yield return Wait.For(WaitForClick());
 
         currUi = null;

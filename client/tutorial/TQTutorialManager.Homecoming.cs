@@ -91,9 +91,9 @@ public sealed partial class TQTutorialManager
         // He speaks from the side on which there are no cards.
         yield return Wait.For(Say(rightDialogue, ziro, $"Tap on {userMobster.DisplayName} to insert him into the healing queue.", wait: false));
         var strip = TQHealScreen.instance!.currQueue;
-        yield return Wait.For(PointUntil(() => strip.currHeals.Count > 0, card!.Node, 125, Direction.EAST));
+        yield return Wait.For(PointUntil(() => strip.currHeals.Count > 0, card!.Node, Direction.EAST, OnCard));
         rightDialogue.DoPushOut();
-        yield return Wait.For(DoUIStep(strip.speedUpButton.Node, 105, Direction.WEST));
+        yield return Wait.For(DoUIStep(strip.speedUpButton.Node, Direction.WEST));
         Report(24, "SpeedupHealQueue");
         strip.breakTimerLoop = true;
         userMonster.currHP = userMonster.maxHP;

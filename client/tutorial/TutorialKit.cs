@@ -15,6 +15,11 @@ public abstract class TutorialKit : Component
     /// <summary>Who speaks for the town.</summary>
     public const int GUIDE_ID = 2012;
 
+    /// <summary>How far the arrow stands on a card. It has neighbours that are not meant.</summary>
+    protected const float OnCard = 56;
+
+    const float BesideIt = 56;
+
     protected static TQTutorialManager Driver => TQTutorialManager.instance!;
     protected static TutorialUI Ui => Driver.TutorialUI;
     protected static TQDialogueUI leftDialogue => Ui.leftDialogue;
@@ -107,35 +112,39 @@ public abstract class TutorialKit : Component
         return DoDialogue(bubble, speaker.ImagePrefix, speaker.ImagePrefix + look, speaker.DisplayName, line, wait, fullExit);
     }
 
-    protected static IEnumerator<Wait> DoUIStep(Node ui, float distance, Direction direction, bool isbuilding = false)
+    protected static IEnumerator<Wait> DoUIStep(Node ui, Direction side, float onIt = 0)
     {
-        PointAt(ui, distance, direction, isbuilding);
+        PointAt(ui, side, onIt);
         yield return Wait.For(Driver.WaitForClick());
         Forbid();
         TQTutorialArrow.instance.Deactivate();
     }
 
     /// <summary>Points there until it has had its effect; a tap on a corner of it may have none.</summary>
-    protected static IEnumerator<Wait> PointUntil(Func<bool> isDone, Node ui, float distance, Direction direction)
+    protected static IEnumerator<Wait> PointUntil(Func<bool> isDone, Node ui, Direction side, float onIt = 0)
     {
-        PointAt(ui, distance, direction);
+        PointAt(ui, side, onIt);
         yield return Wait.Until(isDone);
         Forbid();
         TQTutorialArrow.instance.Deactivate();
     }
 
-    /// <summary>Only this can be tapped, and the arrow stands beside it.</summary>
-    protected static void PointAt(Node ui, float distance, Direction direction, bool isbuilding = false)
+    /// <summary>Only this can be tapped, and the arrow stands at its edge.</summary>
+    protected static void PointAt(Node ui, Direction side, float onIt = 0)
     {
         Driver.currUi = ui;
-        TQTutorialArrow.instance.Init(ui, distance, direction, 1, isbuilding);
+        var area = ui.Get<Widget>()!.Area;
+        var edge = side switch { Direction.NORTH => area.Top, Direction.SOUTH => -area.Y, Direction.WEST => -area.X, _ => area.Right };
+        TQTutorialArrow.instance.Init(ui, edge + BesideIt - onIt, side, 1, isBuilding: false);
     }
 
     /// <summary>Over its roof.</summary>
-    protected static void PointAt(TQBuilding building)
+    protected static void PointAt(TQBuilding building) => PointAtRoof(building.Node, building.sprite.Node, building.Height);
+
+    protected static void PointAtRoof(Node building, Node picture, float height)
     {
-        Driver.currUi = building.Node;
-        TQTutorialArrow.instance.Init(building.sprite.Node, building.Height + 24, Direction.NORTH, 0.02f, isBuilding: true);
+        Driver.currUi = building;
+        TQTutorialArrow.instance.Init(picture, height + 24, Direction.NORTH, 1, isBuilding: true);
     }
 
     /// <summary>Looks at a building, and waits until the player has picked it.</summary>
@@ -152,7 +161,7 @@ public abstract class TutorialKit : Component
     protected static IEnumerator<Wait> TapAction(TQTaskButton.Mode mode)
     {
         yield return Wait.For(WaitFor(() => ActionFor(mode) is not null));
-        if (ActionFor(mode) is { } button) yield return Wait.For(DoUIStep(button.gameObj, 110, Direction.EAST));
+        if (ActionFor(mode) is { } button) yield return Wait.For(DoUIStep(button.gameObj, SideOf(button)));
     }
 
     /// <summary>Brings somebody's card into sight, and waits until the tap on it has had its effect.</summary>
@@ -161,28 +170,31 @@ public abstract class TutorialKit : Component
         yield return Wait.For(WaitFor(() => list() is { IsRunning: true, Count: > 0 }));
         list()?.ScrollTo(zindle);
         yield return Wait.For(WaitFor(() => list()?.FindCard(zindle) is { Node.IsLive: true }));
-        if (list()?.FindCard(zindle) is { } card) yield return Wait.For(PointUntil(isDone, card.Node, 125, Direction.EAST));
+        if (list()?.FindCard(zindle) is { } card) yield return Wait.For(PointUntil(isDone, card.Node, Direction.EAST, OnCard));
     }
 
     protected static IEnumerator<Wait> GuideSays(string line, bool wait = true) => Say(leftDialogue, Fleecewell, line, "P2TutBig", wait);
 
     protected static TQTaskButton? ActionFor(TQTaskButton.Mode mode) => TQTaskBar.instance!.taskButtons.Find(button => button.currMode == mode && button.Node.IsLive && !button.isLeaving);
 
+    /// <summary>Beside the last one there is room; the others have a neighbour there.</summary>
+    protected static Direction SideOf(TQTaskButton button) => TQTaskBar.instance!.taskButtons[^1] == button ? Direction.EAST : Direction.NORTH;
+
     /// <summary>Leads through the shop: one building is picked, placed and finished.</summary>
     protected static IEnumerator<Wait> BuildStructure(StructType structType, ResourceType buildResource)
     {
-        yield return Wait.For(DoUIStep(Ui.shopButton, 100, Direction.NORTH));
+        yield return Wait.For(DoUIStep(Ui.shopButton, Direction.NORTH));
         TQBuildingCard? card = null;
         yield return Wait.Until(() => (card = TQBuildingMenu.instance?.cards.Find(Fits)) is { Node.IsLive: true });
         // The first ones are in sight already.
         if (TQBuildingMenu.instance!.cards.IndexOf(card!) > 1) TQBuildingMenu.instance.CenterOnCard(card!.Node);
-        yield return Wait.For(PointUntil(static () => Town.hoveringToBuild is not null, card!.Node, 160, Direction.EAST));
+        yield return Wait.For(PointUntil(static () => Town.hoveringToBuild is not null, card!.Node, Direction.EAST, OnCard));
         // The shop takes the arrow along as it closes.
         yield return Wait.Until(static () => TQBuildingMenu.instance is not { IsRunning: true });
-        yield return Wait.For(PointUntil(static () => Town.hoveringToBuild is null, Town.hoveringToBuild!.ConfirmButton, 105, Direction.EAST));
+        yield return Wait.For(PointUntil(static () => Town.hoveringToBuild is null, Town.hoveringToBuild!.ConfirmButton, Direction.EAST));
         TQTaskButton? finish = null;
         yield return Wait.Until(() => (finish = ActionFor(Mode.FINISH)) is not null || Town.currentUnderConstruction is null);
-        if (finish is not null) PointAt(finish.gameObj, 110, Direction.EAST);
+        if (finish is not null) PointAt(finish.gameObj, SideOf(finish));
         yield return Wait.Until(static () => Town.currentUnderConstruction is null);
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.buildingFinishNow);
         Forbid();
@@ -194,7 +206,7 @@ public abstract class TutorialKit : Component
 
     protected static IEnumerator<Wait> CloseTopPage()
     {
-        if (TQPopupManager.instance.top?.Node.GetBelow<CloseButton>() is { } close) yield return Wait.For(DoUIStep(close.Node, 65, Direction.WEST));
+        if (TQPopupManager.instance.top?.Node.GetBelow<CloseButton>() is { } close) yield return Wait.For(DoUIStep(close.Node, Direction.WEST));
     }
 
     protected static void Recheck() => TQActionManager.Tutorial.RecheckTutorial?.Invoke();

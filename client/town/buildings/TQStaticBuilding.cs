@@ -18,11 +18,14 @@ public sealed class TQStaticBuilding : Component
 
     public StaticBuilding buildingType { get; init; }
 
+    /// <summary>Of its picture, in the picture's own units.</summary>
+    public float Height => sprite.Art!.Anchor.Y;
+
     protected override void OnCreate()
     {
         sprite = Node.Get<WorldSprite>()!;
         Node.Children.Add(new Node("Outline") { Components = { (outline = new Outline(sprite) { Enabled = false, Nearer = -0.02f }) } });
-        var height = TownScene.Above(sprite.Art!.Anchor.Y).Y;
+        var height = TownScene.Above(Height).Y;
         Node.Add(new Collider { Center = new(0, height / 2, 0), Size = new(2, height, 2), Shape = point => TQBuilding.IsAt(sprite, TQGridManager.instance!.cityCamera!.ToScreen(point)) });
     }
 
