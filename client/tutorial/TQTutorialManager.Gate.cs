@@ -52,6 +52,7 @@ public sealed partial class TQTutorialManager : ITouchGate
     {
         StopSteps();
         ui?.Silence();
+        Transition.SetAlpha(0);
         Time.Scale = 1;
         TQWhiteboard.currentTutorial = CURRENT_TUTORIAL.NONE;
         (currUi, GemToMovePos, OnTutorialSkipByUser) = (null, null, null);

@@ -18,6 +18,7 @@ public sealed partial class TQTutorialManager : TutorialKit
     {
         TQWhiteboard.currentTutorial = CURRENT_TUTORIAL.NONE;
         Time.Scale = 1;
+        TQScreenTransition.instance?.SetAlpha(0);
     };
 
     public bool inTutorial;
@@ -84,8 +85,8 @@ public sealed partial class TQTutorialManager : TutorialKit
 
     public void OnBackButton()
     {
-        // An open question answers for itself.
-        if (!inTutorial || TQPopupManager.instance.topLayer > 0 && TQPopupManager.instance.top?.Node.Get<TQGenericPopup>() is not null) return;
+        // An open question answers for itself, and in the dark none could be seen.
+        if (!inTutorial || Transition.IsSeen || TQPopupManager.instance.topLayer > 0 && TQPopupManager.instance.top?.Node.Get<TQGenericPopup>() is not null) return;
         if (ui is { leftDialogue.Waits: true } or { rightDialogue.Waits: true }) SkipDialogue();
         else if (ui is not ({ leftDialogue.IsSeen: true } or { rightDialogue.IsSeen: true }) && TQPopupManager.instance.topLayer == 0)
             TQUIManager.instance?.ShowCloseGamePopupInTutorial();

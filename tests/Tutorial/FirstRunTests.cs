@@ -101,6 +101,17 @@ public class FirstRunTests : TownGame
     }
 
     [Fact]
+    public void What_is_asked_while_the_screen_is_dark_can_be_answered()
+    {
+        Pupil.Follow(static () => TQScreenTransition.instance is { IsSeen: true }, "the dark");
+        Robot.Press(Key.Escape);
+        Assert.False(Robot.Sees("Quit Game?"));
+        Server.Disconnect();
+        Robot.Tap("Reconnect");
+        Robot.Wait(Greeting);
+    }
+
+    [Fact]
     public void The_story_can_be_skipped_and_goes_on_for_who_thinks_better_of_it()
     {
         Robot.Wait(Greeting);

@@ -13,6 +13,9 @@ public sealed class TQScreenTransition : Component
     /// <summary>Seconds that each half takes.</summary>
     public float waitTime = 0.5f;
 
+    /// <summary>It covers the screen, or is about to.</summary>
+    public bool IsSeen => background.Alpha > 0;
+
     public static Node Make()
     {
         var tween = new TweenAlpha { From = 0, To = 1, Duration = 0.4f };
