@@ -127,6 +127,23 @@ public class SkillBattleTests : BattleGame
         AwaitTurn();
     }
 
+    /// <summary>An enemy that is silenced while its meter is full still pays for its skill.</summary>
+    [Fact]
+    public void A_full_meter_starts_one_skill()
+    {
+        Begin([9], (9, 30));
+        AwaitTurn();
+        skills.forceEnemySkill = 21;
+        Start(271, PLAYER);
+        battle.b_CanUpdateEnemySkillPoints = true;
+        battle.AddEnemySkillPoint(7);
+        battle.b_CanUpdateEnemySkillPoints = false;
+        var health = battle.activePlayer.health;
+        Move(0);
+        AwaitTurn();
+        Assert.Equal((health - 30, 0), (battle.activePlayer.health, battle.enemySkillPoints));
+    }
+
     /// <summary>Whoever comes next is silent from its first moment on.</summary>
     [Fact]
     public void A_silence_meets_the_next_enemy_too()

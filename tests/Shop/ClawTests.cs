@@ -69,6 +69,25 @@ public class ClawTests : TownGame
         Same();
     }
 
+    /// <summary>A tap closes what was won, but not one that asks for a skill, nor the one after it.</summary>
+    [Fact]
+    public void The_skills_of_what_was_won_can_be_read()
+    {
+        Begin(tokens: 0, Ultimate);
+        var reveal = new TQGachaReveal();
+        reveal.Show([new() { UserMonsterUuid = "won", MonsterId = 42, IsComplete = true, CurrentLvl = 1 }], isMultiSpin: false);
+        Robot.Run(4);
+        Robot.Tap("Party Crasher");
+        Robot.Wait("PASSIVE");
+        foreach (var isThere in new[] { true, false })
+        {
+            Robot.Run(1);
+            Robot.Tap(new System.Numerics.Vector2(300, 300));
+            Robot.Run(1);
+            Assert.Equal(isThere, reveal.IsRunning);
+        }
+    }
+
     [Fact]
     public void Whoever_is_short_of_tokens_finds_the_way_to_the_funds()
     {

@@ -145,7 +145,8 @@ public sealed class TQGachaReveal : Component
 
     void OnTap(TCKTouchData touch)
     {
-        if (!TQTutorialManager.IsOn && mobsters is [{ isAnimating: false }]) ClosePopup();
+        // Whoever asks what its skills do wants to read that.
+        if (!TQTutorialManager.IsOn && mobsters is [{ isAnimating: false, IsExplaining: false }] && Ui.Touched(touch.pos) is not Button) ClosePopup();
     }
 
     void OnBackButton()

@@ -21,6 +21,7 @@ public sealed class TQGachaRevealedMobster : Widget
     readonly Widget ball = new() { Active = false }, stage = new();
     readonly Sprite plate = new("itemsquare") { Size = new(390, 360) };
     readonly ZindleSheet sheet;
+    readonly TQSetSkillInformation skillInfo = new() { Place = new(0, 40) };
     readonly Particles sparks = new(120);
     readonly TQShakeObject monsterShakeTween = new() { shakeAmount = 7, shakeTime = 0.35f };
 
@@ -32,7 +33,6 @@ public sealed class TQGachaRevealedMobster : Widget
         stage.Components.Add(monsterShakeTween);
         foreach (var part in (Widget[])[picture, ball]) stage.Children.Add(part);
         stage.Children.Add(sparks);
-        var skillInfo = new TQSetSkillInformation { Place = new(0, 40) };
         plate.Children.Add(sheet = new(skillInfo) { Top = 20 });
         plate.Children.Add(skillInfo);
         plate.Children.Add(tag);
@@ -46,6 +46,9 @@ public sealed class TQGachaRevealedMobster : Widget
     public MonsterProto? monster { get; private set; }
 
     public bool isAnimating => showing is { Done: false };
+
+    /// <summary>One of its skills is explained.</summary>
+    public bool IsExplaining => skillInfo.IsOpen;
 
     public void InitWithMonster(FullUserMonsterProto zindle)
     {

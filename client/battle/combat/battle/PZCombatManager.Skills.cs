@@ -46,18 +46,18 @@ public sealed partial class PZCombatManager
         enemySkillIndicator?.SetPoints(enemySkillPoints);
     }
 
-    /// <summary>A skill starts, or is over and begins to gather anew.</summary>
+    /// <summary>A skill starts, or is over and begins to gather anew. Its points are spent, also by who may not gain any.</summary>
     public void TogglePlayerSkillLock(bool locked)
     {
         Lock(playerSkillIndicator, locked);
-        playerSkillPoints = 0;
+        _playerSkillPoints = 0;
         b_CanUpdatePlayerSkillPoints = !locked;
     }
 
     public void ToggleEnemySkillLock(bool locked)
     {
         Lock(enemySkillIndicator, locked);
-        enemySkillPoints = 0;
+        _enemySkillPoints = 0;
         b_CanUpdateEnemySkillPoints = !locked;
     }
 

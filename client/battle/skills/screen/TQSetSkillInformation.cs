@@ -10,7 +10,7 @@ public sealed class TQSetSkillInformation : Widget
     const float OpenTime = 0.25f;
 
     readonly Sprite background = new() { Inset = 0 }, orbSprite = new() { Left = 22, Bottom = 20, Size = new(36, 36) };
-    readonly Label skillName = new("", Styles.White(26)) { Left = 18, Right = 18, Top = 12, Pivot = Pivots.Left };
+    readonly Label skillName = new("", Styles.White(26)) { Left = 22, Right = 22, Top = 16, Pivot = Pivots.Left };
     readonly Label description = new("", Styles.Body) { Left = 22, Right = 22, Top = 52, Height = 84, Pivot = Pivots.TopLeft, Wraps = true };
     readonly Label orbCost = new("", Styles.White(18)) { Left = 62, Right = 18, Bottom = 20, Pivot = Pivots.Left };
     readonly TweenScale tweenDescription = new() { From = new(0, 0, 1), Duration = OpenTime, Curve = Ease.OutBack };
@@ -23,6 +23,8 @@ public sealed class TQSetSkillInformation : Widget
         tweenDescription.Sample(0);
     }
 
+    public bool IsOpen => tweenDescription.Progress > 0;
+
     protected override void Listen() => Hear(ref TQActionManager.Controls.OnAnyTap[0], HideSkillDescription);
 
     public void Init(SkillProto skillProto, MonsterProto monsterProto, bool isDefensive)
@@ -33,6 +35,7 @@ public sealed class TQSetSkillInformation : Widget
         description.Text = SkillTexts.Readable(skillProto, isDefensive ? skillProto.DefDesc : skillProto.OffDesc);
         var isPassive = skillProto.ActivationType == SkillActivationType.Passive;
         orbSprite.SpriteName = isPassive ? "" : element + ORB_POSTFIX;
+        orbCost.Left = isPassive ? description.Left : 62;
         orbCost.Text = isPassive ? "PASSIVE" : $"break {skillProto.OrbCost} {monsterProto.MonsterElement} orbs to activate";
         tweenDescription.PlayForward();
     }
