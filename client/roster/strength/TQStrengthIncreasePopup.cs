@@ -29,6 +29,12 @@ public sealed class TQStrengthIncreasePopup : Component
 
     protected override void Listen() => Hear(ref TQActionManager.Scene.OnCity, Begin);
 
+    // Lessons take all of this away for a while.
+    protected override void OnEnable()
+    {
+        if (TQWhiteboard.currSceneType == SceneType.CITY) Begin();
+    }
+
     void Begin()
     {
         showing?.Stop();
