@@ -154,10 +154,10 @@ public sealed class TQSceneManager(Node managers, Node town, Panel townUi, Panel
         }
     }
 
-    // Who was defeated has faded already, and must not come back.
+    // Who was defeated has faded already, and must not come back, nor may whoever stood there in the battle before.
     static void Fade(PZCombatUnit? fighter, float alpha, bool fadeIn)
     {
-        if (fighter?.unit?.sprite is { } sprite && (fadeIn || sprite.Alpha > alpha)) sprite.Color = Color.White.WithAlpha(alpha);
+        if (fighter?.unit?.sprite is { } sprite && (fadeIn ? fighter.monster is not null : sprite.Alpha > alpha)) sprite.Color = Color.White.WithAlpha(alpha);
     }
 
     // After all that fills the screen: it would lie across its title.
