@@ -52,11 +52,13 @@ public sealed partial class BattleView : Component
             battle.backupPvPAllies[i].StandAt(ally with { X = Math.Max(ally.X, FromEdge - reach) });
             battle.backupPvPEnemies[i].StandAt(EnemySpot + (TQTutorialManager.IsFirstRun ? storySpots : rivalSpots)[i]);
         }
-        // The enemies of the story have the whole screen before the board comes.
-        var edge = TQTutorialManager.IsFirstRun ? (Screen.UnitsWide / 2 - field.Place.X) / field.Scale : reach;
         // Whoever comes in waits just beside what is seen.
-        foreach (var fighter in Fighters) fighter.startingPos = new(fighter.isEnemy ? edge + Outside : -reach - Outside, fighter.isEnemy ? EnemySpot.Y : PlayerSpot.Y, 0);
+        var edge = TQTutorialManager.IsFirstRun ? ScreenEdge : reach + Outside;
+        foreach (var fighter in Fighters) fighter.startingPos = new(fighter.isEnemy ? edge : -reach - Outside, fighter.isEnemy ? EnemySpot.Y : PlayerSpot.Y, 0);
     }
+
+    /// <summary>Before the board comes, enemies have the whole screen: so far on the right nothing is seen of them.</summary>
+    public float ScreenEdge => (Screen.UnitsWide / 2 - this.field.Place.X) / this.field.Scale + Outside;
 
     /// <summary>Everybody who may be on the field, from back to front.</summary>
     public PZCombatUnit[] Fighters { get; private set; } = [];

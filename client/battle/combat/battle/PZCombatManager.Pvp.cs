@@ -166,6 +166,9 @@ public sealed partial class PZCombatManager
         if (status != ResponseStatus.Success) TQUtil.LogError($"Problem changing user currency: {status}");
     }
 
+    /// <summary>Opponents have a long way across the screen, and nobody wants to wait for them.</summary>
+    const float Hurry = 4;
+
     IEnumerator<Wait> EnemiesLeave()
     {
         Routine[] leaving = [.. backupPvPEnemies.Append(activeEnemy).Where(static enemy => enemy.alive).Select(enemy => View.Run(Leave(enemy)))];
@@ -175,7 +178,7 @@ public sealed partial class PZCombatManager
     /// <summary>The largest would still be seen over the board.</summary>
     IEnumerator<Wait> Leave(PZCombatUnit enemy)
     {
-        yield return Wait.For(enemy.Retreat(-background.direction, background.scrollSpeed * WalkIn));
+        yield return Wait.For(enemy.AdvanceTo(View.ScreenEdge, -background.direction, background.scrollSpeed * Hurry, idleAfter: true, waitForAnim: false));
         enemy.alpha = 0;
     }
 
@@ -188,7 +191,7 @@ public sealed partial class PZCombatManager
         backupPvPEnemies[2].DeInit();
         if (defender.Cmtd?.Donations is [var lent, ..]) backupPvPEnemies[2].Init(new PZMonster(lent) { isDonatedMonster = true });
         PZCombatUnit[] all = [activeEnemy, .. backupPvPEnemies];
-        foreach (var enemy in all) enemy.GoToStartPos();
+        foreach (var enemy in all) enemy.Node.Position = enemy.startingPos with { X = View.ScreenEdge };
         while (!all.All(enemy => enemy.unit!.hasSprite)) yield return Wait.Frame;
         for (var i = 0; i < backupPvPEnemies.Length; i++)
             if (backupPvPEnemies[i].alive) View.Run(Enter(backupPvPEnemies[i], backupPvPEnemies[i].Spot));
@@ -198,7 +201,7 @@ public sealed partial class PZCombatManager
     IEnumerator<Wait> Enter(PZCombatUnit enemy, System.Numerics.Vector3 place)
     {
         enemy.unit!.direction = Direction.WEST;
-        return enemy.MoveTo(place, background.scrollSpeed * WalkIn, idleAfter: true);
+        return enemy.MoveTo(place, background.scrollSpeed * Hurry, idleAfter: true);
     }
 
     // The fight
