@@ -52,7 +52,7 @@ public class GoalGameTests : TownGame
     public void A_won_level_ends_its_quest_and_the_next_one_stands_in_the_log()
     {
         CollectToday();
-        Assert.Equal(1500, Cash); // 500 of them are today's
+        Assert.Equal(15, TQResourceManager.resources[ResourceType.GachaCredits]); // 5 of them are today's
         Win(1);
         Robot.Wait("QuestComplete");
         Assert.Equal(12 + 10, TQResourceManager.instance!.exp);

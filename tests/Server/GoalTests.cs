@@ -147,9 +147,9 @@ public class GoalTests : ServerTest
     [Fact]
     public async Task Each_day_of_the_calendar_is_given_once()
     {
-        await Change(player => player.User.Cash = 2500); // all that fits
+        await Change(player => player.User.Oil = 2500); // all that fits
         var first = await Claim();
-        Assert.Equal((500, 1), (first.Rewards.Cash, first.DisplayProto.BonusList.Count(day => day.IsComplete)));
+        Assert.Equal((5, 1), (first.Rewards.GachaCredits, first.DisplayProto.BonusList.Count(day => day.IsComplete)));
         Assert.InRange(first.DisplayProto.BonusList[0].Duration, 1, 24 * 60);
         Assert.Null((await Claim()).Rewards);
 
@@ -160,7 +160,9 @@ public class GoalTests : ServerTest
         for (var day = 2; day <= 28; day++)
         {
             Options.Clock.Move(TimeSpan.FromDays(1));
-            Assert.Equal(day, (await Claim()).DisplayProto.BonusList.Count(one => one.IsComplete));
+            var next = await Claim();
+            Assert.Equal(day, next.DisplayProto.BonusList.Count(one => one.IsComplete));
+            if (day == 2) Assert.Equal(1000, next.Rewards.Oil);
         }
         Assert.Contains(await Look(player => player.Roster.UsersMonsters.ToList()), zindle => zindle is { MonsterId: 29, IsComplete: true });
         Options.Clock.Move(TimeSpan.FromDays(5));
