@@ -99,7 +99,7 @@ static class JourneyBench
     }
 
     /// <summary>Every building that a screen belongs to, and a team that wins its fights.</summary>
-    static void Grow(Player player, long now)
+    internal static void Grow(Player player, long now)
     {
         foreach (var zindle in player.Roster.UsersMonsters) (zindle.CurrentExp, zindle.CurrentHealth) = (1_000_000, 100_000);
         player.User.GachaCredits = 1000;

@@ -26,6 +26,17 @@ public class ViewTests : PeerTest
     }
 
     [Fact]
+    public void Nobody_opens_anything_in_a_town_that_is_on_its_way_out()
+    {
+        StartInTown();
+        var goals = Robot.Reach("Goals");
+        Scene.OnPuzzle?.Invoke();
+        Robot.Tap(goals);
+        Robot.Run(2);
+        Assert.Equal(0, TQPopupManager.instance.topLayer);
+    }
+
+    [Fact]
     public void A_scene_that_is_still_being_built_does_not_come_into_a_new_game()
     {
         Scenes.Define("Old", () => new Node("Old"));

@@ -105,7 +105,7 @@ public sealed partial class TQResourceManager : Component
     {
         TakeOver(proto.Cash, proto.Oil, proto.Gems, proto.GachaCredits);
         if (!byPassCheck) CheckMaxResourceCapacities();
-        foreach (var (resource, amount, _) in untold) resources[resource] += amount;
+        foreach (var (resource, amount, _) in untold) ResourceStateUpdate(resource, amount, enforceMax: true, updateUI: false);
         TQBuildersAvailableLabel.Instance?.UpdateLabel();
         TellAll();
         var arrived = ExchangeGemsForResourceHandler;
@@ -184,8 +184,9 @@ public sealed partial class TQResourceManager : Component
     /// <summary>Adds a change, which may be below 0.</summary>
     public void ResourceStateUpdate(ResourceType resource, int change, bool enforceMax, bool updateUI)
     {
-        var changed = (long)resources[resource] + change;
-        resources[resource] = (int)Math.Min(changed, enforceMax ? Room(resource) : int.MaxValue);
+        var (before, changed) = (resources[resource], (long)resources[resource] + change);
+        // Who has more than there is room for, gets no more, but keeps it.
+        resources[resource] = (int)Math.Min(changed, enforceMax ? Math.Max(before, Room(resource)) : int.MaxValue);
         if (updateUI) Tell(resource);
     }
 

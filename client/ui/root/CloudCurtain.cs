@@ -54,7 +54,8 @@ public sealed class CloudCurtain : Widget
     void Roll()
     {
         if (Active) return;
-        (Active, veil.Alpha, opensAt) = (true, 0, Time.Now + Opens + OpenSeconds * 0.4f);
+        // Nobody taps on what is on its way out.
+        (Active, Solid, veil.Alpha, opensAt) = (true, true, 0, Time.Now + Opens + OpenSeconds * 0.4f);
         clouds.Scale = Math.Max(1, Ui.Screen.Height / 640);
         veil.Node.FadeTo(1, Closes - 0.05f);
         for (var i = 0; i < places.Length; i++)
@@ -70,6 +71,7 @@ public sealed class CloudCurtain : Widget
     {
         veil.Node.FadeTo(0, OpenSeconds * 0.7f);
         for (var i = 0; i < places.Length; i++) clouds.Node.Children[i].MoveTo(Beyond(new(places[i].X, places[i].Y)), OpenSeconds).With(Ease.InQuad);
+        After(OpenSeconds * 0.4f, () => Solid = false);
         After(OpenSeconds, () => Active = false);
     }
 

@@ -106,6 +106,15 @@ public class WalletTests : PeerTest
     }
 
     [Fact]
+    public void Who_has_more_than_there_is_room_for_keeps_it()
+    {
+        var most = TQResourceManager.maxes[ResourceType.Cash];
+        TQResourceManager.resources[ResourceType.Cash] = most + 500;
+        Wallet.Collect(ResourceType.Cash, 30);
+        Assert.Equal(most + 500, Held.Cash);
+    }
+
+    [Fact]
     public void What_was_just_collected_stays_although_the_server_does_not_know_of_it()
     {
         Wallet.CollectFromBuilding(ResourceType.Cash, 60, "a", 100);
