@@ -38,6 +38,20 @@ public class RosterScreenTests : TownGame
 
     static string NameOf(string uuid) => Zindle(uuid).monster.ShorterName;
 
+    [Theory]
+    [InlineData("TEAM")]
+    [InlineData("SELECT_RESEARCH")]
+    public void Escape_leads_back_to_the_map_from_which_it_was_opened(string page)
+    {
+        Robot.Tap("Battle");
+        Robot.Wait("AttackMap");
+        TQGoonScreen.Open(Enum.Parse<GoonScreenMode>(page));
+        Robot.Run(1);
+        Robot.Press(global::Engine.Key.Escape);
+        Robot.Run(1);
+        Assert.Equal("AttackMap", TQPopupManager.instance.top?.Node.Name);
+    }
+
     [Fact]
     public void A_tap_brings_a_zindle_into_the_team_and_the_minus_home_again()
     {

@@ -170,9 +170,9 @@ public sealed class TQMiniJobPopup : TQFunctionalScreen, IUpdate
 
     void OnBackButton()
     {
-        if (TQPopupManager.instance.topLayer > 1) return;
+        if (TQGoonScreen.instance is not { IsOnTop: true }) return;
         if (currJob is not null) CloseJob();
-        else TQActionManager.Popup.CloseAllPopups?.Invoke();
+        else TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
     }
 
     void IUpdate.Update()

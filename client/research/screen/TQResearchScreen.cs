@@ -137,9 +137,9 @@ public sealed class TQResearchScreen : TQFunctionalScreen
     // The Zindle screen leaves the way back from here to its page.
     void OnBackButton()
     {
-        if (TQPopupManager.instance.topLayer > 1) return;
+        if (TQGoonScreen.instance is not { IsOnTop: true }) return;
         if (subScreenMode == GoonSubScreenMode.PICK_RESEARCH) GotoResearchDomainScreen();
-        else TQActionManager.Popup.CloseAllPopups?.Invoke();
+        else TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
     }
 
     static void Slide(Widget comes, Widget goes, int way)

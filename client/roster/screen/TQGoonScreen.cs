@@ -158,13 +158,16 @@ public sealed partial class TQGoonScreen : Page
     /// <summary>Whether the player may have a building with this function.</summary>
     public static bool CheckIfModeUnlocked(GoonScreenMode mode) => BuildingOf(mode) is { } type && TQBuildingManager.UserStructTypesUnlockedList.Contains(type);
 
+    /// <summary>Nothing lies over it; the map or another window may lie below.</summary>
+    public bool IsOnTop => TQPopupManager.instance.IsThisTopLayer(Popup);
+
     /// <summary>Escape, and the back key.</summary>
     public void OnBackButton()
     {
-        if (TQTutorialManager.IsOn || TQPopupManager.instance.topLayer > 1) return;
+        if (TQTutorialManager.IsOn || !IsOnTop) return;
         if (backButton.Active) ExitEventScreen();
         else if (currScreen is not (GoonScreenMode.DO_EVOLVE or GoonScreenMode.MINIJOB or GoonScreenMode.SELECT_RESEARCH))
-            TQActionManager.Popup.CloseAllPopups?.Invoke();
+            TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
     }
 
     public void CheckIfBackButtonShouldBeActive(GoonScreenMode screen)
