@@ -20,6 +20,8 @@ sealed partial class Store
         {
             try
             {
+                // A copy is made of what was there before. An empty database would pass for a new one, and be copied over it.
+                if (File.Exists(copy) && new FileInfo(file) is not { Exists: true, Length: > 0 }) throw new SqliteException("nothing is in it", Corrupt);
                 return OpenSound(file, copy, setBackTo, log);
             }
             catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NoDatabase)

@@ -42,6 +42,7 @@ public class StorageTests : ServerTest
     }
 
     [Theory]
+    [InlineData(-1)] // nothing in it
     [InlineData(0)] // no database any more
     [InlineData(4096)] // a table that leads nowhere
     public async Task A_damaged_database_gives_way_to_its_copy(int place)
@@ -52,8 +53,12 @@ public class StorageTests : ServerTest
         await Restart(() =>
         {
             using var file = File.OpenWrite(Database);
-            file.Position = place;
-            file.Write(new byte[2048]);
+            if (place < 0) file.SetLength(0);
+            else
+            {
+                file.Position = place;
+                file.Write(new byte[2048]);
+            }
         });
         Assert.Equal(game.User.Name, (await (await Connect(game.Device)).Start()).Sender.Name);
         Assert.Single(Directory.EnumerateFiles(Options.DataFolder, "server.db-damaged-*"));
