@@ -36,6 +36,22 @@ public class GoalGameTests : TownGame
         PassOffer();
     }
 
+    /// <summary>Half a day behind whoever was at home.</summary>
+    sealed class OnTheWay : TimeProvider
+    {
+        public override TimeZoneInfo LocalTimeZone { get; } = TimeZoneInfo.CreateCustomTimeZone("west", TimeSpan.FromHours(-12), "west", "west");
+    }
+
+    [Fact]
+    public void A_town_left_open_gets_the_next_day_also_when_its_player_has_travelled()
+    {
+        CollectToday();
+        TQDate.device = new OnTheWay();
+        Pass(TimeSpan.FromDays(1));
+        Robot.Wait("Daily/Collect");
+        Assert.Equal(2, TQDailyLoginManager.Instance!.cachedResponse!.DisplayProto.BonusList.Count(static day => day.IsComplete));
+    }
+
     static void Win(int level)
     {
         Robot.Tap("Battle");
