@@ -33,14 +33,14 @@ public sealed partial class TQGoonScreen
             topEventTitle.Node.FadeTo(0, SlideSeconds);
             ShowBack(false);
             TopFadeIn();
-            CheckEventBarAction(currScreen, forceTransition: true);
+            CheckEventBarAction(currScreen);
         }
         else if (currentScreenComponent is TQDoEvolveScreen evolution) evolution.Back();
         else DoShiftLeft(doIcon: true);
     }
 
-    /// <summary>Shows the bar on the pages that have an event now. One that is left for another of them keeps it.</summary>
-    public void CheckEventBarAction(GoonScreenMode nextScreen, bool forceTransition)
+    /// <summary>Shows the bar on the pages that have an event now.</summary>
+    public void CheckEventBarAction(GoonScreenMode nextScreen)
     {
         if (EventFor(nextScreen) is not { } running)
         {
@@ -50,7 +50,6 @@ public sealed partial class TQGoonScreen
         ShowBack(false);
         barEvent.Init(running);
         eventScreen.Init(running);
-        if (!forceTransition && currScreen is GoonScreenMode.PICK_ENHANCE or GoonScreenMode.PICK_EVOLVE) return;
         barEvent.Active = true;
         barEvent.Node.FadeTo(1, SlideSeconds);
         pages.Bottom = EventBarRoom;

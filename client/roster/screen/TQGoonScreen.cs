@@ -111,7 +111,7 @@ public sealed partial class TQGoonScreen : Page
         SetArrows(true);
         screen.Init();
         ResetEvents();
-        CheckEventBarAction(currScreen, forceTransition: true);
+        CheckEventBarAction(currScreen);
         CheckIfBackButtonShouldBeActive(currScreen);
     }
 
@@ -194,7 +194,7 @@ public sealed partial class TQGoonScreen : Page
             SetArrows(true);
         });
         if (doIcon) SlideHead(mode, way);
-        CheckEventBarAction(mode, forceTransition: false);
+        CheckEventBarAction(mode);
         currScreen = mode;
         comes.Init();
         CheckIfBackButtonShouldBeActive(mode);
