@@ -77,7 +77,8 @@ public sealed class MiniJobCollection : Widget
         (collect.Active, spinner.Active) = (false, true);
         manager.RedeemCurrJob(isPaid =>
         {
-            (collect.Active, spinner.Active) = (true, false);
+            // It fades away with the button, which must not be pressed again.
+            (collect.Active, collect.Touchable, spinner.Active) = (true, !isPaid, false);
             if (!isPaid) return;
             TQSoundManager.instance?.PlayOneShot(TQSoundManager.collectCash);
             SendHome(job);
