@@ -46,7 +46,7 @@ static class PlatformPages
             BattleEndTime = TQUtil.timeNowMillis - i * 3_600_000, Attacker = new() { UserUuid = "rival", Name = "Marrow", AvatarMonsterId = me.AvatarMonsterId }, Defender = me,
             DefenderCashChange = -40 * i, DefenderOilChange = -15 * i, AttackerWon = true, ExactedRevenge = i > 2,
         })];
-        TQRequestManager.instance!.invitesForMe.AddRange(Enumerable.Range(1, 3).Select(static i => new UserFacebookInviteForSlotProto
+        TQRequestManager.instance!.fbUnacceptedRequestsFromFriends.AddRange(Enumerable.Range(1, 3).Select(static i => new UserFacebookInviteForSlotProto
         {
             InviteUuid = $"{i}", Inviter = new() { FacebookId = $"{i}", MinUserProto = new() { UserUuid = $"{i}" } }, StructFbLvl = i, TimeOfInvite = TQUtil.timeNowMillis - i * 7_200_000,
         }));

@@ -54,8 +54,6 @@ public sealed partial class PZMonster
 
     public float TotalAttackAtLevel(int level) => monster.LvlInfo.Count == 0 ? ElementCount : totalDamage;
 
-    public int AttackDamageForElement(Element element, int level) => DamageOf(element);
-
     // Experience
 
     public int feederXP => growth.FeederExperience;
@@ -82,17 +80,6 @@ public sealed partial class PZMonster
     {
         var before = currentXp + (checkFeeders ? TQEnhancementManager.instance?.feeders.Sum(feeder => feeder.enhanceXP) ?? 0 : 0);
         return LevelForMonster(before + added) - LevelForMonster(before);
-    }
-
-    /// <summary>Takes experience back when it is negative.</summary>
-    public void GainXP(int xp)
-    {
-        if (userMonster is null) return;
-        userMonster = userMonster.Clone();
-        userMonster.CurrentExp += xp;
-        userMonster.CurrentLvl = level = (int)LevelForMonster(userMonster.CurrentExp);
-        teamCost = CostAtLevel(level);
-        SetAttackDamagesForLevel();
     }
 
     /// <summary>What it will be once it has eaten all of these.</summary>

@@ -61,7 +61,6 @@ public sealed partial class PZMonster
     public long healStartTime => healingItem?.startDate?.timeIntervalSince1970 ?? TQUtil.timeNowMillis;
     public float healProgressPercentage => healingItem?.currentPercentage ?? 0;
     public long healTimeLeftMillis => healingItem?.endTime?.timeIntervalSinceNow ?? 0;
-    public long finishHealTimeMillis => Timer?.finishTime ?? 0;
     public int healCost => TQWhiteboard.calculateCostToHealMonster(this);
 
     /// <summary>Until it is well. It counts from so long ago that it shows how far the Zindle is.</summary>

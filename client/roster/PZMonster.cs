@@ -77,9 +77,6 @@ public sealed partial class PZMonster : IComparable
     /// <summary>Its place in the queue of the hospital.</summary>
     public UserMonsterHealingItem? healingItem;
 
-    /// <summary>What a start-up says of its healing.</summary>
-    public UserMonsterHealingProto? healingMonster;
-
     /// <summary>Its place in the running enhancement.</summary>
     public UserEnhancementItemProto? enhancement;
     public TQTimer? Timer;
@@ -87,7 +84,7 @@ public sealed partial class PZMonster : IComparable
 
     /// <summary>Attack by element, in the elements' order.</summary>
     public readonly float[] attackDamages = new float[ElementCount];
-    public int teamCost, currHP, tempHP, level;
+    public int teamCost, currHP, level;
 
     /// <summary>Lent by a squad mate for one battle.</summary>
     public bool isDonatedMonster;

@@ -37,8 +37,8 @@ public sealed partial class TQMonsterManager : Component, IUpdate
         Hear(ref TQActionManager.Scene.OnCity, OnCity);
     }
 
-    /// <summary>The player's Zindles as a start-up brings them, with what the hospitals and the laboratory say of them.</summary>
-    public void Init(IEnumerable<FullUserMonsterProto> monsters, IEnumerable<UserMonsterHealingProto>? monstersHealing = null, UserEnhancementProto? enhancements = null)
+    /// <summary>The player's Zindles as a start-up brings them.</summary>
+    public void Init(IEnumerable<FullUserMonsterProto> monsters)
     {
         userMonsters.Clear();
         combiningMonsters.Clear();
@@ -52,8 +52,6 @@ public sealed partial class TQMonsterManager : Component, IUpdate
             combiningMonsters.Add(zindle);
             zindle.SetTimer(GameActionType.CombineMonster, record.CombineStartTime, 0);
         }
-        foreach (var record in monstersHealing ?? []) GetMonsterByMonsterUUID(record.UserMonsterUuid)?.healingMonster = record;
-        foreach (var feeder in enhancements?.Feeders ?? []) GetMonsterByMonsterUUID(feeder.UserMonsterUuid)?.enhancement = feeder;
         ReBuildTeam();
         TQActionManager.Goon.OnTeamChanged?.Invoke();
     }

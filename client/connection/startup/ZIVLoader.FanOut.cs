@@ -47,7 +47,7 @@ public sealed partial class ZIVLoader
         yield return () => BattleItemsManager.instance!.Init(response);
         yield return () => TQRequestManager.instance!.AddInventorySlotsRequests(response.InvitesToMeForSlots);
         yield return () => TQRequestManager.instance!.AddInventorySlotsRequests(response.InvitesFromMeForSlots);
-        yield return () => TQMonsterManager.instance!.Init(response.UsersMonsters, response.MonstersHealing, response.Enhancements);
+        yield return () => TQMonsterManager.instance!.Init(response.UsersMonsters);
         yield return () => TQNewHospitalManager.instance!.Init(response);
         yield return () => TQBoardBuilderManager.instance!.Init([.. response.UserPvpBoardObstacles]);
         yield return () => TQMiniEventManager.instance!.Init(response.UserMiniEvent);

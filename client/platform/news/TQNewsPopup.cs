@@ -47,7 +47,7 @@ public sealed class TQNewsPopup : PopupWindow
     {
         foreach (var entry in requestEntries) entry.Node.Get<TQSimplePoolable>()!.Pool();
         requestEntries.Clear();
-        var invites = TQRequestManager.instance?.invitesForMe ?? [];
+        var invites = TQRequestManager.instance?.fbUnacceptedRequestsFromFriends ?? [];
         foreach (var invite in invites)
         {
             var entry = TQPoolManager.instance.Get<TQFacebookRequestEntry>(TQFacebookRequestEntry.Template, requestGrid.Content.Node);

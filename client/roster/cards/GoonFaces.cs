@@ -135,14 +135,13 @@ public sealed class MediumGoonFace : GoonFace
     {
         Size = new(108, 142);
         (Badge.Left, Badge.Top) = (-4, -4);
-        foreach (var part in (Widget[])[paper, Background, Ribbon, Lock, Health, BottomText, Scientists, Badge, RemoveButton]) Children.Add(part);
+        foreach (var part in (Widget[])[paper, Background, Ribbon, Lock, Health, BottomText, Badge, RemoveButton]) Children.Add(part);
     }
 
     public RarityRibbon Ribbon { get; } = new() { Top = 82, Width = 110 };
     public Sprite Lock { get; } = new("icon-lock") { Top = 22, Size = new(50, 50), Active = false };
     public Bar Health { get; } = new() { Left = -1, Right = -1, Top = 96, Height = 22, Style = Styles.White(14) };
     public override Label BottomText { get; } = new(" ", Styles.Dark(20)) { Bottom = 1, Width = 100 };
-    public Label Scientists { get; } = new(" ", Styles.White(18)) { Top = 4 };
     public RemoveButton RemoveButton { get; } = new();
 
     /// <summary>The paper below the portrait, for a word about it.</summary>

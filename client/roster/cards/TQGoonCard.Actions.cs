@@ -9,9 +9,6 @@ public sealed partial class TQGoonCard
     /// <summary>1 once the player has agreed to lose the speed-ups of a heal that is cancelled.</summary>
     const string ITEM_REMOVE_KEY = "ItemRemoved";
 
-    const string teamMemberToHealWarning =
-        "Are you sure you want to heal this goon? You won't be able to use them in your team until they are fully healed.";
-
     void IClick.OnClick() => OnCardTap();
 
     public void OnCardTap()
@@ -145,9 +142,6 @@ public sealed partial class TQGoonCard
             if (TQNewHospitalManager.instance?.removeMonsterFromQueue(goon) == true) TQHealScreen.instance?.Remove(this, pool: false);
         }
     }
-
-    public void PopupTeamMemberToHealingQueue(PZMonster goon) =>
-        Ask("Hero On Team", teamMemberToHealWarning, "Yes", () => TQHealScreen.instance?.AddZindleToCurrentQueue(goon, null), "No", yesFirst: true);
 
     // Enhancing
 

@@ -126,22 +126,6 @@ public sealed partial class TQGoonCard
         medium.Health.Active = true;
     }
 
-    /// <summary>The catalyst of an evolution; an empty uuid shows that it is missing.</summary>
-    public void InitScientist(string userMonsterUuid)
-    {
-        if (userMonsterUuid.Length == 0)
-        {
-            ShowAtOnce(big);
-            big.Name.Text = "Missing Scientist";
-            big.Background.SpriteName = "emptyslot";
-            big.Portrait.Alpha = 0;
-            return;
-        }
-        if (TQMonsterManager.instance?.GetMonsterByMonsterUUID(userMonsterUuid) is not { } goon) return;
-        Setup(goon);
-        big.Health.Active = big.BottomText.Active = false;
-    }
-
     /// <summary>Tells what it is busy with, and names the card so that the free ones come first.</summary>
     public void SetName()
     {

@@ -21,12 +21,6 @@ public sealed partial class TQGoonCard
         Node.Place = Vector2.Zero;
     }
 
-    public void MoveToPosition(Vector2 position, bool smoothPosition)
-    {
-        if (smoothPosition) SpringPosition.Begin(Node, new(position, 0), 15);
-        else Node.Place = position;
-    }
-
     public void ShiftBigToMedium() => Shift(big, medium);
     public void ShiftMediumToBig() => Shift(medium, big);
     public void ShiftBigToSmall() => Shift(big, small);
@@ -35,12 +29,6 @@ public sealed partial class TQGoonCard
     public void ShiftSmallToJob() => Shift(small, job!);
     public void ShiftMediumToSmall() => Shift(medium, small);
     public void ShiftToSmallToMedium() => Shift(small, medium);
-
-    public void ForceResizeToSmall()
-    {
-        small.Scale = 1;
-        small.FitPortrait();
-    }
 
     /// <summary>Lets the card disappear where it is, and gives it back.</summary>
     public void DoPhaseOut() => PhaseOutTowards(body.WorldPosition);

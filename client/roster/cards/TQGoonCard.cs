@@ -44,8 +44,6 @@ public sealed partial class TQGoonCard : Widget, IClick, IUpdate
     /// <summary>The partner that an evolution shows over this card.</summary>
     public TQGoonBuddyCard buddyCard { get; } = new() { Active = false };
 
-    public TQGoonCard? buddy;
-
     /// <summary>Cannot serve in its list; a tap tells why.</summary>
     public bool IsDark => _dark;
 
@@ -85,7 +83,7 @@ public sealed partial class TQGoonCard : Widget, IClick, IUpdate
         ShowPortrait(goon.monster);
         foreach (var face in faces) face.Show(goon);
         medium.HasPaper = medium.Health.Active = small.Bar.Active = false;
-        medium.BottomText.Text = small.BottomText.Text = medium.Scientists.Text = " ";
+        medium.BottomText.Text = small.BottomText.Text = " ";
         big.Cost.Text = " ";
         ShowHealth();
         SetTextOverCard(goon);
@@ -121,8 +119,6 @@ public sealed partial class TQGoonCard : Widget, IClick, IUpdate
         (buddyCard.Place, buddyCard.Scale, big.HasPartner) = (new(36, 30), 0.92f, true);
         buddyCard.TintElement(darken);
     }
-
-    public void DisableinfoButton() => big.Info.Active = false;
 
     /// <summary>Gives the card back.</summary>
     public void Pool()

@@ -131,18 +131,6 @@ public sealed partial class TQMobsterGrid : Widget, IUpdate
         return card;
     }
 
-    public TQGoonCard AddCardToThisGrid(TQGoonCard card)
-    {
-        if (IsAlreadyInGrid(card.monster!)) return card;
-        card.SetParent(gridWrapContent.Node);
-        cards.Add(card);
-        return card;
-    }
-
-    public bool IsAlreadyInGrid(PZMonster goon) => cards.Exists(card => card.monster?.monsterUUID == goon.monsterUUID);
-
-    public bool IsMonsterEvoBuddy(PZMonster goon) => cards.Exists(card => card.buddy?.monster == goon);
-
     public TQGoonCard? FindCard(PZMonster goon) => cards.Find(card => card.monster == goon);
 
     /// <summary>Brings a Zindle of the list into sight; its card may take a frame to come.</summary>
@@ -163,38 +151,20 @@ public sealed partial class TQMobsterGrid : Widget, IUpdate
     /// <summary>The card leaves the list for another place, and the others close the gap.</summary>
     public void TakeOut(TQGoonCard card)
     {
-        RemoveMonsterFromList(card.monster!);
-        RemoveItem(card.Node);
+        legitMonsters.Remove(card.monster!);
+        ShowIfEmpty();
+        gridWrapContent.RemoveItemNew(card.Node, animated: true);
     }
 
     /// <summary>The card goes back to its sorted place.</summary>
     public void PutBack(TQGoonCard card)
     {
-        var index = AddMonsterToList(card.monster!);
-        card.SetParent(gridWrapContent.Node);
-        AddItemWithoutAnimation(card.Node, index);
-    }
-
-    public void RemoveMonsterFromList(PZMonster goon)
-    {
-        legitMonsters.Remove(goon);
-        ShowIfEmpty();
-    }
-
-    /// <returns>Its index in the sorted list.</returns>
-    public int AddMonsterToList(PZMonster goon)
-    {
-        legitMonsters.Add(goon);
+        legitMonsters.Add(card.monster!);
         ShowIfEmpty();
         SetSort(legitMonsters);
-        return legitMonsters.IndexOf(goon);
+        card.SetParent(gridWrapContent.Node);
+        Insert(card, legitMonsters.IndexOf(card.monster!));
     }
-
-    public void AddItem(Node card, int index) => Insert(card, index, animated: true);
-
-    public void AddItemWithoutAnimation(Node card, int index) => Insert(card, index, animated: false);
-
-    public void RemoveItem(Node card) => gridWrapContent.RemoveItemNew(card, animated: true);
 
     /// <summary>A card outside the list is not seen any more.</summary>
     public void PoolCard(TQGoonCard card)
@@ -209,23 +179,17 @@ public sealed partial class TQMobsterGrid : Widget, IUpdate
         card.DoPhaseOut();
     }
 
-    public void PhaseOutCard(PZMonster goon)
-    {
-        if (FindCard(goon) is { } card) PhaseOutCard(card);
-    }
-
     // A card whose place is not seen disappears on its way there, and another one stands in for it.
-    void Insert(Node node, int index, bool animated)
+    void Insert(TQGoonCard card, int index)
     {
-        var place = gridWrapContent.Node.Place + gridWrapContent.CellOf(index);
+        var (node, place) = (card.Node, gridWrapContent.Node.Place + gridWrapContent.CellOf(index));
         if (!scrollView.View.Contains(place))
         {
-            var card = node.Get<TQGoonCard>()!;
             cards.Remove(card);
             card.PhaseOutTowards(scrollView.Node.ToWorld(new(place, 0)));
             HandleOnInitializeGridItem(node = HandleOnCreateGridItem(), index);
         }
-        gridWrapContent.AddItemNew(node, index, animated);
+        gridWrapContent.AddItemNew(node, index, animated: false);
     }
 
     void ListMonsters(List<TQGoonCard> outside)

@@ -83,7 +83,6 @@ public sealed class TQHirePopup : Component
     {
         waitsForFriends = false;
         TQResidenceManager.instance!.currBuildingId = currResidence.structUUID;
-        TQResidenceManager.instance.currFBLvl = currResidence.userStructProto!.FbInviteStructLvl;
         Show(friendsPage, "Ask Friends");
     }
 

@@ -11,9 +11,6 @@ public sealed class TQRequestManager : Component
     /// <summary>Friends who want the player's help, and friends who have agreed to help the player.</summary>
     public readonly List<UserFacebookInviteForSlotProto> fbUnacceptedRequestsFromFriends = [], fbAcceptedRequestsFromMe = [];
 
-    /// <summary>Invites that the news list. All there are stand in the chat so far.</summary>
-    public readonly List<UserFacebookInviteForSlotProto> invitesForMe = [];
-
     public void AddInventorySlotsRequests(IEnumerable<UserFacebookInviteForSlotProto> invites)
     {
         var me = TQWhiteboard.localUser?.FacebookId ?? "";

@@ -12,9 +12,8 @@ public sealed class TQResidenceManager : Component
     /// <summary>The finished residences by the uuid of their records; the town files them here.</summary>
     public readonly Dictionary<string, TQBuilding> residences = [];
 
-    /// <summary>The residence and the level that friends are being asked for.</summary>
+    /// <summary>The residence that friends are being asked for.</summary>
     public string currBuildingId = "";
-    public int currFBLvl;
 
     /// <summary>Hears whether the server has agreed to more room.</summary>
     public Action<bool>? ResidenceUpgradedcallback;

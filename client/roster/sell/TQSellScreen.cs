@@ -71,13 +71,11 @@ public sealed class TQSellScreen : TQFunctionalScreen
             return QueueAddStatus.FAIL;
         }
         if (zindle.teamSlot < 1) return QueueAddStatus.SUCCESS;
-        TQGoonCard.Ask("Continue?", "This Hero is currently on your team. Continue?", "Continue", () => AddCard(card));
+        TQGoonCard.Ask("Continue?", "This Hero is currently on your team. Continue?", "Continue", () => Add(card));
         return QueueAddStatus.IS_IN_TEAM;
     }
 
-    public void Add(TQGoonCard card) => AddCard(card);
-
-    public void AddCard(TQGoonCard card)
+    public void Add(TQGoonCard card)
     {
         if (currSells.Contains(card)) return;
         grid.TakeOut(card);

@@ -55,35 +55,27 @@ public sealed class TQGoonTeamCard : Sprite
 
     static TQTeamScreen Screen => TQTeamScreen.instance!;
 
-    public void Init(PZMonster? goon, bool instant) => Setup(goon, instant);
-
-    public void Setup(PZMonster? goon, bool instant)
+    public void Init(PZMonster? goon)
     {
         this.goon = goon;
         activeHelpers.Clear();
-        if (goon is { monster.MonsterId: > 0 }) ShowZindle(goon, instant);
-        else ShowEmpty(instant);
+        if (goon is { monster.MonsterId: > 0 }) ShowZindle(goon);
+        else ShowEmpty();
         SetAsFirstEmpty(this == Screen.firstOpenCard);
     }
 
     /// <summary>The place of a Zindle that a squad mate lends.</summary>
     public void InitForClan(PZMonster? goon, string userName)
     {
-        Setup(goon, instant: true);
+        Init(goon);
         zindleDetails.Active = false;
         if (goon is not null)
         {
             bottomLabel.Text = $"From: {TextLayout.Escape(userName)}";
-            Show(bottomLabel, true, instant: true);
+            Show(bottomLabel, true);
             return;
         }
-        foreach (var part in (Widget[])[bottomLabel, nameLabel, emptyLabel]) Show(part, false, instant: true);
-    }
-
-    public void InitLab(PZMonster? goon)
-    {
-        Setup(goon, instant: true);
-        bottomLabel.Text = " ";
+        foreach (var part in (Widget[])[bottomLabel, nameLabel, emptyLabel]) Show(part, false);
     }
 
     /// <summary>Why a member cannot fight.</summary>
@@ -145,34 +137,34 @@ public sealed class TQGoonTeamCard : Sprite
         cardPosition = TeamCardPosition.RIGHT;
     }
 
-    void ShowZindle(PZMonster zindle, bool instant)
+    void ShowZindle(PZMonster zindle)
     {
         nameLabel.Text = $"[111111]{zindle.monster.DisplayName}[-] [2663E9FF]L{zindle.level}[-]";
         var isBusy = zindle.isHealing || IsBusy(zindle);
         bottomLabel.Text = " ";
         if (isBusy) SetBottomLabel();
-        Show(bottomLabel, isBusy, instant);
-        Show(nameLabel, true, instant);
-        Show(emptyLabel, false, instant);
+        Show(bottomLabel, isBusy);
+        Show(nameLabel, true);
+        Show(emptyLabel, false);
         number.Active = false;
-        Show(zindleDetails, !isBusy, instant: true);
+        Show(zindleDetails, !isBusy);
         activeHelpers.AddRange(isBusy ? [bottomLabel, nameLabel] : [nameLabel, zindleDetails]);
     }
 
-    void ShowEmpty(bool instant)
+    void ShowEmpty()
     {
         bottomLabel.Text = EMPTY_SLOT_BOTTOM_LABEL;
-        Show(bottomLabel, true, instant);
-        Show(nameLabel, false, instant);
-        Show(emptyLabel, true, instant);
+        Show(bottomLabel, true);
+        Show(nameLabel, false);
+        Show(emptyLabel, true);
         number.Active = true;
-        Show(zindleDetails, false, instant: true);
+        Show(zindleDetails, false);
         activeHelpers.AddRange([bottomLabel, emptyLabel]);
     }
 
     static bool IsBusy(PZMonster zindle) => zindle.isEnhancing || zindle.isSacrificing || zindle.isEvolving || zindle.isOnAMiniJob;
 
-    static void Show(Widget part, bool on, bool instant)
+    static void Show(Widget part, bool on, bool instant = true)
     {
         if (on) part.Active = true;
         part.Node.FadeTo(on ? 1 : 0, instant ? 0 : FadeSeconds);

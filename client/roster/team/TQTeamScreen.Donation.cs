@@ -140,7 +140,7 @@ public sealed partial class TQTeamScreen
         FitSection();
         if (isShown) clanRequestCard.InitForClan(null, "");
         else
-            foreach (var place in playerTeam) place.Init(place.goon, instant: true);
+            foreach (var place in playerTeam) place.Init(place.goon);
         LayOutTeam();
     }
 

@@ -49,7 +49,7 @@ public sealed partial class TQTeamScreen : TQFunctionalScreen
             ? "Who cannot fight must leave the team first.\nTap the red minus, and go on with the others!"
             : "All your Heroes are on the team.\nWin more of them in battle!";
         currentSelectedTeamCard = 0;
-        for (var i = 0; i < playerTeam.Length; i++) playerTeam[i].Init(TQMonsterManager.instance?.userTeam[i], instant: true);
+        for (var i = 0; i < playerTeam.Length; i++) playerTeam[i].Init(TQMonsterManager.instance?.userTeam[i]);
         RefreshTitle();
         UpdateTeamSlotViews(reposition: true);
     }
@@ -120,7 +120,7 @@ public sealed partial class TQTeamScreen : TQFunctionalScreen
 
     void OnMobsterAdded(PZMonster goon)
     {
-        playerTeam[goon.teamSlot - 1].Init(goon, instant: true);
+        playerTeam[goon.teamSlot - 1].Init(goon);
         ShowFirstEmpty();
         RefreshTitle();
     }
@@ -130,7 +130,7 @@ public sealed partial class TQTeamScreen : TQFunctionalScreen
         for (var i = 0; i < playerTeam.Length; i++)
         {
             if (playerTeam[i].goon != goon) continue;
-            playerTeam[i].Init(null, instant: true);
+            playerTeam[i].Init(null);
             playerTeam[i].HideRightSideDetails(i == currentSelectedTeamCard, instant: true);
         }
         ShowFirstEmpty();
@@ -147,7 +147,7 @@ public sealed partial class TQTeamScreen : TQFunctionalScreen
     void OnMonsterFinishHeal(PZMonster goon)
     {
         if (Array.Find(playerTeam, place => place.goon == goon) is not { } place) return;
-        place.Init(goon, instant: true);
+        place.Init(goon);
         CardOf(goon)?.Init(goon, GoonCardMode.TEAM);
         RefreshTitle();
         mobsterGrid.RefreshSoon();
