@@ -19,8 +19,8 @@ public sealed partial class TQTutorialManager
         TQWhiteboard.currSceneType = SceneType.CITY;
         TQTutorialSave.UpdateSavedPhase((int)TUT_PHASE.POST_COMBAT);
         PostCombat_Setup();
-        // Nobody speaks while the battle still fades away.
-        yield return Wait.Seconds(1);
+        // The clouds part first, and the player sees who is still there.
+        yield return Wait.Seconds(2);
         yield return Wait.For(PostCombat_DialogueAndRunaway());
         yield return Wait.For(PostCombat_HealMobsterTutorial());
         yield return Wait.For(PostCombat_BuildBuildings());
@@ -113,12 +113,14 @@ public sealed partial class TQTutorialManager
         Report(26, "BeginBuildingOne");
         yield return Wait.For(BuildStructure(StructType.ResourceGenerator, ResourceType.Oil));
         Report(27, "SpeedupBuildingOne");
+        // The player's own building is unveiled and cheered first.
+        yield return Wait.Seconds(2);
         foreach (var building in (int[])[OilDrill, OilSilo])
         {
-            yield return Wait.Seconds(0.35f);
             AddSkipTutorialBuildings(building, center: true);
+            yield return Wait.Seconds(0.6f);
         }
-        yield return Wait.Seconds(0.8f);
+        yield return Wait.Seconds(0.6f);
         yield return Wait.For(Say(leftDialogue, ziro, "While you are at it, we also constructed an Oil Drill and Oil Silo for you."));
     }
 
