@@ -50,7 +50,7 @@ public sealed class TQDialogueUI : Panel
         ForceOut();
     }
 
-    /// <summary>Speaks from its corner, so that a page with what is to be tapped can be seen.</summary>
+    /// <summary>Small, in its corner, so that the page of which it speaks can be seen.</summary>
     public bool IsBeside { get; set; }
 
     Format format => IsBeside ? Beside : Whole;

@@ -45,7 +45,6 @@ public sealed class TQGachaTutorial : TutorialKit
         if (!claw.reveal.selfPopup.IsRunning) yield break;
 
         yield return Wait.Seconds(1);
-        leftDialogue.IsBeside = true;
         yield return Wait.For(GuideSays("You just won your first Hero via the spin. Keep spinning to keep winning.", wait: false));
         yield return Wait.For(DoUIStep(claw.reveal.CloseButton, Direction.WEST));
         Report("Gacha_CloseReveal");

@@ -13,6 +13,8 @@ public sealed class TQPuzzlePieceTutorial : TutorialKit
     /// <summary>Whoever has more of them begun knows already.</summary>
     const int MostBegun = 2;
 
+    const float RoomForWords = 120;
+
     protected override void Listen() => Hear(ref TQActionManager.Puzzle.OnPieceCollected, TutorialCheck);
 
     public void TutorialCheck()
@@ -41,7 +43,11 @@ public sealed class TQPuzzlePieceTutorial : TutorialKit
         yield return Wait.For(WaitFor(static () => TQTeamScreen.instance is { IsRunning: true }));
         yield return Wait.Seconds(0.4f);
         yield return Wait.For(GuideSays("Scroll to the bottom to see all your Hero pieces"));
-        TQTeamScreen.instance?.Grid.ScrollToEnd();
+        if (TQTeamScreen.instance?.Grid is not { } list) yield break;
+        // Those in pieces stand last; the words leave them in sight.
+        list.ScrollToEnd();
+        list.scrollView.MoveBy(new(0, RoomForWords));
         yield return Wait.For(GuideSays("Collect all pieces to complete your Hero"));
+        list.scrollView.RestrictWithinBounds(instant: false);
     }
 }

@@ -108,7 +108,7 @@ public abstract class TutorialKit : Component
     /// <param name="look">How the speaker looks: "TutBig", with happy or angry eyes, with crossed arms.</param>
     protected static IEnumerator<Wait> Say(TQDialogueUI bubble, MonsterProto speaker, string line, string look = "TutBig", bool wait = true, bool fullExit = true)
     {
-        bubble.IsBeside = !wait && TQPopupManager.instance.topLayer > 0;
+        bubble.IsBeside = TQPopupManager.instance.topLayer > 0;
         return DoDialogue(bubble, speaker.ImagePrefix, speaker.ImagePrefix + look, speaker.DisplayName, line, wait, fullExit);
     }
 
