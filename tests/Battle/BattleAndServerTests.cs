@@ -219,6 +219,21 @@ public class BattleAndServerTests : PeerTest
         CheckStrip();
     }
 
+    /// <summary>Whoever falls gets up without the skill that ran.</summary>
+    [Fact]
+    public void Getting_up_begins_without_a_skill()
+    {
+        Begin();
+        battle.AddPlayerSkillPoint(99);
+        battle.OnBreakGems([0, 0, 0, 0, 0, 0], 1);
+        AwaitTurn();
+        Fall();
+        Robot.Tap("reviveheart");
+        Robot.Tap($"(g) {PZCombatManager.instance!.GetReviveCost()}");
+        AwaitTurn();
+        Assert.Equal((false, true, false), (PZSkillManagerNew.Instance!.playerController!.isActive, battle.playerSkillIndicator!.addToIndicator, battle.activePlayer.roiding));
+    }
+
     List<UpdateClientTaskStateRequestProto> Saves => [.. peer.Requests.OfType<UpdateClientTaskStateRequestProto>()];
 
     /// <summary>Leaves the game in the middle of the battle, comes back and goes on.</summary>

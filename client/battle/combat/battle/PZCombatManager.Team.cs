@@ -142,6 +142,8 @@ public sealed partial class PZCombatManager
         isReviving = true;
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.useGems);
         winLosePopup!.ToggleSendDefeatRequest(false);
+        // The skill of whoever has fallen is over.
+        yield return skills.UpdateReferences();
         foreach (var zindle in playerGoonies) zindle.currHP = zindle.maxHP;
         var request = new ReviveInDungeonRequestProto
         {

@@ -25,6 +25,9 @@ public sealed class SkillAura : Visual, IUpdate
     /// <summary>Width and height of the Zindle.</summary>
     public Vector2 Room { get; set; } = new(170, 190);
 
+    /// <summary>The Zindle looks to the left, so what is before it is there, too.</summary>
+    public bool IsMirrored { get; set; }
+
     public void Show(string name)
     {
         if (shown.Find(one => one.Name == name) is { } same) same.Leaves = false;
@@ -79,7 +82,7 @@ public sealed class SkillAura : Visual, IUpdate
                     var pose = picture.At(one.Age, number);
                     if (pose.IsBehind != IsBehind || pose.Alpha <= 0) continue;
                     // What goes flies apart.
-                    var at = new Vector2(pose.At.X, -pose.At.Y) * Room * (1 + 0.5f * leaving);
+                    var at = new Vector2(IsMirrored ? -pose.At.X : pose.At.X, -pose.At.Y) * Room * (1 + 0.5f * leaving);
                     var cover = picture.Covers ? Room * new Vector2(0.86f, 1) / picture.Art.Size : new(scale);
                     painter.Matrix = Matrix3x2.CreateScale(cover * size * pose.Size) * Matrix3x2.CreateRotation(pose.Angle * MathF.PI / 180) * Matrix3x2.CreateTranslation(at) * outer;
                     painter.Draw(picture.Art, Box.Around(Vector2.Zero, picture.Art.Size), tint.WithAlpha(tint.A * pose.Alpha * (1 - leaving)));

@@ -19,6 +19,7 @@ public sealed class SkillAuras : Component
 
     protected override void OnCreate()
     {
+        behind.IsMirrored = before.IsMirrored = Node.Get<PZCombatUnit>() is { isEnemy: true };
         Node.Children.Insert(0, new Node("SkillsBehind") { Components = { behind } });
         Node.Children.Add(new Node("SkillsBefore") { Components = { before } });
     }
