@@ -34,9 +34,20 @@ public abstract partial class PZSkillController
     /// <summary>The count a new orb starts with; it ticks once with the move that brought it.</summary>
     protected int Countdown => Whole("ORBS_SPAWN_COUNTER") + 1;
 
+    /// <summary>The enemy says what it does, and its orbs are on their way before it has left again.</summary>
+    protected IEnumerator<Wait> EnterWith(IEnumerator<Wait> orbs, int stacks = 0)
+    {
+        var said = Enter(SkillApplyText, stacks);
+        yield return Wait.Seconds(0.5f);
+        yield return Wait.For(orbs);
+        yield return said;
+    }
+
     /// <summary>Turns gems of the owner's colour into orbs.</summary>
-    protected IEnumerator<Wait> PlaceInColor(int count, Action<PZMakeGemSpecial> change) =>
-        Place(count < 1 ? [] : Board?.PickBombs(OwnerColor, count) ?? [], change);
+    protected IEnumerator<Wait> PlaceInColor(int count, Action<PZMakeGemSpecial> change)
+    {
+        if (count > 0) yield return Wait.For(Place(Board?.PickBombs(OwnerColor, count) ?? [], change));
+    }
 
     /// <summary>Turns gems into orbs that can be dropped out at the bottom.</summary>
     protected IEnumerator<Wait> PlaceToDrop(int count, Action<PZMakeGemSpecial> change)

@@ -29,8 +29,7 @@ public abstract class PZFuseSkill : PZSkillController
         LockMeter(true);
         isActive = true;
         Register();
-        yield return Enter(SkillApplyText);
-        yield return Wait.For(PlaceOrbs());
+        yield return Wait.For(EnterWith(PlaceOrbs()));
     }
 
     public override IEnumerator<Wait> SkillApply()

@@ -15,8 +15,7 @@ public sealed class PZSkillBombs : PZSkillController
         yield return Wait.For(base.SkillApply());
         EffectDuration = skillData.SkillEffectDuration;
         Register();
-        yield return Enter(SkillApplyText);
-        yield return Wait.For(PlaceInColor(OrbsToPlace, gem => gem.MakeBomb(Countdown)));
+        yield return Wait.For(EnterWith(PlaceInColor(OrbsToPlace, gem => gem.MakeBomb(Countdown))));
         LockMeter(false);
     }
 

@@ -19,9 +19,12 @@ public sealed class PZSkillEnergize : PZSkillController
         stackUps++;
         if (!isActive) Register();
         isActive = true;
-        yield return Enter(SkillApplyText, stackUps);
-        if (IsEnemys) yield return Wait.For(PlaceToDrop(OrbsToPlace, gem => gem.MakeEnergize(Countdown)));
-        else Drink();
+        if (IsEnemys) yield return Wait.For(EnterWith(PlaceToDrop(OrbsToPlace, gem => gem.MakeEnergize(Countdown)), stackUps));
+        else
+        {
+            yield return Enter(SkillApplyText, stackUps);
+            Drink();
+        }
         LockMeter(false);
     }
 

@@ -19,8 +19,7 @@ public sealed class PZSkillLifeSteal : PZSkillController
         yield return Wait.For(base.SkillApply());
         if (!isActive) Register();
         isActive = true;
-        yield return Enter(SkillApplyText);
-        yield return Wait.For(PlaceInColor(OrbsToPlace, gem => gem.MakeLifeSteal(OwnerColor)));
+        yield return Wait.For(EnterWith(PlaceInColor(OrbsToPlace, gem => gem.MakeLifeSteal(OwnerColor))));
         LockMeter(false);
     }
 

@@ -19,8 +19,7 @@ public sealed class PZSkillPoison : PZSkillController
         EffectDuration = skillData.SkillEffectDuration;
         Register();
         LockMeter(true);
-        yield return Enter(SkillApplyText);
-        yield return Wait.For(PlaceInColor(Whole("NUM_ORBS_TO_SPAWN"), gem => gem.MakePoison(Forever)));
+        yield return Wait.For(EnterWith(PlaceInColor(Whole("NUM_ORBS_TO_SPAWN"), gem => gem.MakePoison(Forever))));
     }
 
     public override void GemRemoved(PZGem gem)

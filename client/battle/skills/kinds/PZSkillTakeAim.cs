@@ -26,8 +26,8 @@ public sealed class PZSkillTakeAim : PZSkillController
         }
         if (!IsEnemys) stackUps++;
         RestoreVisual();
-        yield return Enter(SkillApplyText, stackUps);
-        if (IsEnemys) yield return Wait.For(PlaceInColor(OrbsToPlace, gem => gem.MakeHeadshot(Forever)));
+        if (IsEnemys) yield return Wait.For(EnterWith(PlaceInColor(OrbsToPlace, gem => gem.MakeHeadshot(Forever))));
+        else yield return Enter(SkillApplyText, stackUps);
         LockMeter(false);
     }
 
