@@ -94,13 +94,6 @@ public sealed partial class PZSkillManagerNew : Component, IUpdate
         foreach (var buff in buffsAppliedToPlayer.Values.Where(buff => !buff.shouldPersist).ToArray()) buff.Run(buff.SkillDeactivate());
     }
 
-    /// <summary>Whether a battle that was resumed brought the skills of these two along.</summary>
-    public bool WasSkillManagerInitalized(PZCombatUnit enemy, PZCombatUnit player)
-    {
-        if (enemy.monster?.defensiveSkill is not null && (enemyController is not null || skillsAppliedToEnemy.Count > 0)) return true;
-        return player.monster?.offensiveSkill is not null && (playerController is not null || nerfsAppliedToPlayer.Count > 0 || buffsAppliedToPlayer.Count > 0);
-    }
-
     // What happens
 
     /// <param name="uid">The player's Zindle that fights now.</param>

@@ -179,13 +179,6 @@ public sealed class PZTurnDisplay : Widget
         }
     }
 
-    /// <summary>Takes every mark off one side's cards.</summary>
-    public void HideSkillEffect(TurnIconOwner owner)
-    {
-        foreach (var card in icons)
-            if (card.owner == owner) card.DisableSkillEffectIcon();
-    }
-
     static void Refresh() => PZSkillVisualManager.Instance?.Refresh();
 
     protected override void OnCreate() => instance = this;
