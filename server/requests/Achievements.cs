@@ -17,6 +17,8 @@ static class Achievements
     {
         var (player, told) = (turn.Player, turn.Player.Get<ToldBattle>());
         var reply = new AchievementProgressResponseProto { Status = ResponseStatus.Success };
+        foreach (var record in request.UapList)
+            if (turn.Content.Find<AchievementProto>(record.AchievementId) is { } goal) CompleteIfThere(turn, player, goal);
         if (Battle(player) is not { } battle || battle.Start == told.StartTime) return reply;
         var seconds = (int)Math.Clamp((turn.Now - battle.Start) / 1000, 0, LongestBattle) + MoreSeconds;
         foreach (var record in request.UapList.DistinctBy(record => record.AchievementId))
@@ -35,7 +37,7 @@ static class Achievements
         var player = turn.Player;
         var goal = turn.Content.Find<AchievementProto>(request.AchievementId) ?? throw new Refusal(ResponseStatus.FailDoesntExist);
         var progress = player.Progress(goal);
-        if (IsThere(turn, player, goal)) progress.Add(goal, goal.Quantity);
+        CompleteIfThere(turn, player, goal);
         Refusal.If(progress.IsRedeemed, ResponseStatus.FailAlreadyFulfilled);
         Refusal.If(!progress.IsComplete, ResponseStatus.FailNotComplete);
         Refusal.If(goal.PrerequisiteId > 0 && !player.HasRedeemed(goal.PrerequisiteId), ResponseStatus.FailNotEnabled);
@@ -51,6 +53,11 @@ static class Achievements
         foreach (var goal in turn.Content.Data.Achievements)
             if (goal.AchievementType == AchievementType.UpgradeBuilding && records.Standing(goal.StaticDataId) is > 0 and var standing)
                 player.Progress(goal).Add(goal, standing - player.Progress(goal).Progress);
+    }
+
+    static void CompleteIfThere(Turn turn, Player player, AchievementProto goal)
+    {
+        if (IsThere(turn, player, goal)) player.Progress(goal).Add(goal, goal.Quantity);
     }
 
     // What leads into squads is done by whoever has it, however they came by it: a house that is being built, a squad of old.
