@@ -7,7 +7,7 @@ namespace Brindlecove.Bench;
 
 /// <summary>
 /// Somebody in a grown town who taps, drags, turns and types whatever comes under the hand. There must always be a way home, without an error, and game
-/// and server agree then: <c>monkey SEED</c>. What went before a fault is told with it.
+/// and server agree then. Now and then the line breaks: <c>monkey SEED</c>. What went before a fault is told with it.
 /// </summary>
 static class MonkeyBench
 {
@@ -32,7 +32,9 @@ static class MonkeyBench
             var errors = Life.Errors.Count;
             try
             {
+                if (lots.Next(3) == 0) Life.BreakAt(lots.Next(1, Deeds), isLost: lots.Next(2) == 0);
                 for (var i = 0; i < Deeds; i++) Play();
+                Life.BreakAt(0);
                 ComeHome();
             }
             catch (RobotException error)
@@ -104,6 +106,8 @@ static class MonkeyBench
     static void ComeHome()
     {
         Robot.Run(1);
+        if (Robot.Sees("Reconnect")) Robot.Tap("Reconnect");
+        Life.AwaitTown();
         Robot.Wait(static () => TQTutorialManager.instance is not { disableInput: true }, "the end of what the player has to watch");
         TQTutorialManager.instance?.StopGuides();
         for (var i = 0; i < 30 && !IsHome; i++)
