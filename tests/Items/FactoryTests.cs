@@ -74,6 +74,23 @@ public class FactoryTests : TownGame
         Assert.Empty(Mine.battleItemQueue);
     }
 
+    /// <summary>The page of the factory slides away when it is closed, and the server has not heard of the order.</summary>
+    [Fact]
+    public async Task An_order_is_told_however_the_player_leaves_the_factory()
+    {
+        Begin();
+        TQGoonScreen.Open(GoonScreenMode.MAKE_ITEM);
+        Robot.Run(1);
+        Make(1);
+        Robot.Tap("Next");
+        Robot.Press(Key.Escape);
+        Robot.Run(1);
+        AwaitAnswers();
+        var (me, cash) = (TQWhiteboard.localMup!.UserUuid, 0);
+        await Server.Do(turn => cash = turn.PlayerOf(me).User.Cash);
+        Assert.Equal(600, cash);
+    }
+
     [Fact]
     public void The_next_one_starts_when_the_first_is_cancelled_and_the_money_comes_back()
     {

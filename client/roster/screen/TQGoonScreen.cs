@@ -73,6 +73,9 @@ public sealed partial class TQGoonScreen : Page
     public GoonScreenMode currScreen { get; private set; }
     public TQFunctionalScreen? currentScreenComponent { get; private set; }
 
+    /// <summary>It still slides away.</summary>
+    TQFunctionalScreen? lastScreenComponent;
+
     /// <summary>Replaces the name of the function.</summary>
     public string title
     {
@@ -155,6 +158,13 @@ public sealed partial class TQGoonScreen : Page
 
     public void ResetCurrentScreen() => currentScreenComponent?.Reset();
 
+    // Whoever closes the page while it still slides has left that screen, too.
+    void ResetLastScreen()
+    {
+        lastScreenComponent?.Reset();
+        lastScreenComponent = null;
+    }
+
     /// <summary>Whether the player may have a building with this function.</summary>
     public static bool CheckIfModeUnlocked(GoonScreenMode mode) => BuildingOf(mode) is { } type && TQBuildingManager.UserStructTypesUnlockedList.Contains(type);
 
@@ -186,10 +196,11 @@ public sealed partial class TQGoonScreen : Page
             return;
         }
         var (comes, goes) = (screens[(int)mode], currentScreenComponent!);
-        currentScreenComponent = comes;
+        ResetLastScreen();
+        (currentScreenComponent, lastScreenComponent) = (comes, goes);
         Slide(Holder(comes), Holder(goes), way, () =>
         {
-            goes.Reset();
+            ResetLastScreen();
             comes.OnFinishedAnimating();
             SetArrows(true);
         });
@@ -297,6 +308,7 @@ public sealed partial class TQGoonScreen : Page
     protected override void OnDisable()
     {
         base.OnDisable();
+        ResetLastScreen();
         ResetCurrentScreen();
     }
 }
