@@ -32,6 +32,8 @@ public class LoadingTests : GameTest
         var screen = TQLoadingScreen.Make();
         screen.Init();
         screen.SetLoadingMessage("Looking for trouble");
+        Robot.Frames(1);
+        Assert.NotNull(Ui.Touched(new(Screen.Width / 2, Screen.Height / 2))); // nobody gets past it, from the first moment on
         Robot.Wait("Looking for trouble");
         Robot.Run(5);
         screen.StopManualWaitScreen();

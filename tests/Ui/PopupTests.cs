@@ -65,6 +65,16 @@ public class PopupTests : GameTest
     }
 
     [Fact]
+    public void A_popup_opened_twice_closes_at_once()
+    {
+        var (a, b) = (Open(new TQPopup()), Open(new TQPopup()));
+        Open(a);
+        Assert.Equal((2, a), (Stack.topLayer, Stack.top));
+        Events.CloseTopPopupLayer!();
+        Assert.Equal((1, b), (Stack.topLayer, Stack.top));
+    }
+
+    [Fact]
     public void A_page_slides_over_another_one_and_back()
     {
         var (a, b) = (new Page("A"), new Page("B"));

@@ -19,7 +19,8 @@ public sealed class TQLoadingScreen : Component
     public static TQLoadingScreen Make()
     {
         var message = new Label(Plain, Styles.Title) { Place = new(0, -70) };
-        var appear = new TweenAlpha { From = 0, To = 1, Duration = 0.2f, Delay = 0.15f };
+        // What is not seen at all would let taps through.
+        var appear = new TweenAlpha { From = 0.01f, To = 1, Duration = 0.2f, Delay = 0.15f };
         var popup = new TQPopup { inTweens = { appear }, defaultInSound = false, defaultOutSound = false };
         var screen = new TQLoadingScreen { selfPopup = popup, loadingMessage = message };
         _ = new Panel

@@ -68,6 +68,8 @@ public sealed partial class TQPopupManager : Component
 
     void OnPopup(TQPopup? popup)
     {
+        // One that is opened a second time has one layer all the same, or the other could never be closed.
+        if (popup is not null) _currPops.Remove(popup);
         if (popup is TQMenuPopup && top is TQMenuPopup covered) covered.SlideOut();
         _currPops.Add(popup);
         if (popup is null) return;
