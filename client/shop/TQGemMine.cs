@@ -25,7 +25,7 @@ public sealed class TQGemMine : TQBuildingFrame
             if (wasActive != IsActive)
             {
                 building.SetupSprite(building.combinedProto!.structInfo.ImgName, ignoreConstructionSprite: false);
-                if (wasActive == false) building.Celebrate();
+                if (wasActive == false) building.Celebrate("Renewed!");
             }
             wasActive = IsActive;
             CheckTag();

@@ -155,12 +155,14 @@ public sealed partial class TQBuilding
     }
 
     /// <summary>The new building is unveiled.</summary>
-    public void Celebrate()
+    public void Celebrate() => Celebrate(upgrade.level == 1 ? "Built!" : "Upgraded!");
+
+    public void Celebrate(string words)
     {
         Bounce();
         spinner.FinishSpinnerAnimation();
         TownEffects.Confetti(this);
-        TownEffects.Words(this, upgrade.level == 1 ? "Built!" : "Upgraded!", Styles.White(80));
+        TownEffects.Words(this, words, Styles.White(80));
     }
 
     /// <summary>The mouse is over it, or has left. One that is picked or locked looks as it does anyway.</summary>

@@ -158,7 +158,10 @@ public sealed class TQTaskButton : TQTriggerPopupButton, IUpdate
                 TQClanEventLeaderboardPopup.ShowLeaderboard();
                 TQBuildingManager.instance!.FullDeselect();
                 break;
-            case Mode.RENEW: TQIAPManager.PurchaseProduct(currBuilding!.combinedProto!.moneyTree!.IapProductId); break;
+            case Mode.RENEW:
+                TQIAPManager.PurchaseProduct(currBuilding!.combinedProto!.moneyTree!.IapProductId);
+                TQBuildingManager.instance!.FullDeselect();
+                break;
             case Mode.FIX: TQBuildingManager.instance!.FullDeselect(); break;
         }
     }
@@ -198,17 +201,23 @@ public sealed class TQTaskButton : TQTriggerPopupButton, IUpdate
 
     void ShowPrice()
     {
-        var (type, cost) = (currMode, currBuilding) switch
+        switch (currMode, currBuilding)
         {
-            (Mode.UPGRADE or Mode.FIX or Mode.FIX_LAB, { combinedProto.successor.structInfo: { } next }) => (next.BuildResourceType, next.BuildCost),
-            (Mode.REMOVE_OBSTACLE, { obstacle.obstacle: { } kind }) => (kind.RemovalCostType, kind.Cost),
-            _ => (ResourceType.NoResource, 0),
-        };
-        priceTag.Active = type != ResourceType.NoResource;
-        if (!priceTag.Active) return;
-        price.Text = TQUtil.CommafyNumber(cost);
-        price.Icon.SpriteName = WalletPlace.IconOf(type);
-        price.Label.Color = type == ResourceType.Oil ? TQColors.oilTextColor : TQColors.cashTextColor;
+            case (Mode.UPGRADE or Mode.FIX or Mode.FIX_LAB, { combinedProto.successor.structInfo: { } next }): Show(next.BuildResourceType, next.BuildCost); break;
+            case (Mode.REMOVE_OBSTACLE, { obstacle.obstacle: { } kind }): Show(kind.RemovalCostType, kind.Cost); break;
+            case (Mode.RENEW, { combinedProto.moneyTree: { } mine }): Tag(TQIAPManager.GetProductById(mine.IapProductId)?.Price ?? "", Styles.Ink); break;
+            default: priceTag.Active = false; break;
+        }
+
+        void Show(ResourceType type, int cost) =>
+            Tag(TQUtil.CommafyNumber(cost), type == ResourceType.Oil ? TQColors.oilTextColor : TQColors.cashTextColor, WalletPlace.IconOf(type));
+    }
+
+    void Tag(string text, Color color, string icon = "")
+    {
+        priceTag.Active = text.Length > 0;
+        (price.Icon.Active, price.Icon.SpriteName) = (icon.Length > 0, icon);
+        (price.Text, price.Label.Color) = (text, color);
         price.Reposition();
         priceTag.Width = Math.Max(88, Math.Min(price.Width, price.MaxWidth) + 12);
     }

@@ -80,16 +80,15 @@ public sealed class TQAllRunningTimersList : Component
             if (building.userStructProto is { IsComplete: false }) createCell(building.upgrade.buildTimer, building.combinedProto!.structInfo.Name, Color.TimerProgressColorYellow);
         foreach (var place in town.obstacles)
             if (place.obstacle is { isRemoving: true } obstacle) createCell(obstacle.removeTimer, obstacle.obstacle.Name, Color.TimerProgressColorYellow);
-        if (TQResearchManager.Instance?.GetCurrentResearch() is { } research) createCell(TQResearchManager.Instance.researchTimer, research.Name, Color.TimerProgressColorYellow);
-        if (TQMiniJobManager.instance?.currActiveJob is { } job) createCell(TQMiniJobManager.instance.jobTimer, job.MiniJob.Name, Color.TimerProgressColorYellow);
+        foreach (var zindle in TQMonsterManager.instance?.userMonsters ?? [])
+            if (zindle.isCombining) createCell(zindle.Timer, "Combining", Color.TimerProgressColorGreen);
         if (TQEnhancementManager.instance is { hasEnhancement: true, finished: false } laboratory) createCell(laboratory.enhanceQueueTimer, "Enhancing", Color.TimerProgressColorGreen);
         if (TQEvolutionManager.instance is { isEvolving: true } chamber) createCell(chamber.evoTimer, "Evolving", Color.TimerProgressColorGreen);
         if (TQNewHospitalManager.instance is { } hospitals)
             foreach (var queue in hospitals.hospitalQueues) createCell(hospitals.getHealQueueTimer(queue), "Healing Heroes", Color.TimerProgressColorGreen);
-        createCell(BattleItemsManager.instance?.battleItemTimer, "Creating items", Color.TimerProgressColorYellow);
-        if (TQMonsterManager.instance is not { } roster) return;
-        foreach (var zindle in roster.userMonsters)
-            if (zindle.isCombining) createCell(zindle.Timer, "Combining", Color.TimerProgressColorGreen);
+        if (TQMiniJobManager.instance?.currActiveJob is { } job) createCell(TQMiniJobManager.instance.jobTimer, job.MiniJob.Name, Color.TimerProgressColorGreen);
+        createCell(BattleItemsManager.instance?.battleItemTimer, "Creating items", Color.TimerProgressColorGreen);
+        createCell(TQResearchManager.Instance?.researchTimer, "Research", Color.TimerProgressColorGreen);
     }
 
     public void MoreButtonTapped()
