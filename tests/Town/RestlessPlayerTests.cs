@@ -37,7 +37,7 @@ public class RestlessPlayerTests : TownGame
             TakeBonus();
             var left = All();
             Restart();
-            Settle();
+            Rest();
             Assert.Equal(left, All());
         }
     }
@@ -104,12 +104,18 @@ public class RestlessPlayerTests : TownGame
         return places;
     }
 
-    /// <summary>Closes everything, and waits until the builders are done and the server has answered. Whoever is in a fight leaves the game and comes back.</summary>
+    /// <summary>Lets all that was begun come to its end. Whoever is in a fight leaves the game and comes back.</summary>
     void Settle()
     {
         Robot.Wait(() => !TQWhiteboard.isLoadingTask, "the fight");
         if (TQWhiteboard.currSceneType == SceneType.PUZZLE) Restart();
         Pass(TimeSpan.FromDays(2));
+        Rest();
+    }
+
+    /// <summary>Closes everything, and waits until the builders are done and the server has answered.</summary>
+    void Rest()
+    {
         for (var i = 0; i < 8; i++)
         {
             Robot.Press(Key.Escape);
