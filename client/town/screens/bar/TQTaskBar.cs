@@ -83,7 +83,7 @@ public sealed class TQTaskBar : Component, IUpdate
         topText.Text = "";
         if (building.isHovering) return;
         if (building.locallyOwned && !AddOwnButtons(building)) return;
-        if (building.obstacle is { } obstacle) AddButton(obstacle.secsLeft < 1 ? Mode.REMOVE_OBSTACLE : Mode.FINISH);
+        if (building.obstacle is { } obstacle) AddButton(obstacle.isRemoving ? Mode.FINISH : Mode.REMOVE_OBSTACLE);
         SortButtons();
         topText.Text = TitleOf(building);
     }

@@ -27,7 +27,7 @@ public sealed class BuildingDetailScreen : Widget
         Begin(name, completedLevel, maxLevel);
         foreach (var level in TQWhiteboard.getAllUpgradesForBuilding(building).Where(level => level.structInfo.Level > 0).OrderBy(level => level.structInfo.Level))
             AddEntry().Init(level, property, completedLevel + 1);
-        Show();
+        Show(completedLevel);
     }
 
     public void Init(ResearchProto research)
@@ -36,7 +36,7 @@ public sealed class BuildingDetailScreen : Widget
         var held = manager.GetCurrentResearchForResearchProto(research).Level;
         Begin(manager.GetBenefitName(research).Trim(), held, manager.GetMaxLevel(research));
         foreach (var rank in manager.ResearchListForResearchName(research.Name)) AddEntry().Init(rank, held);
-        Show();
+        Show(held);
     }
 
     public void OnBackButtonClicked() => Slide(isShown: false);
@@ -61,10 +61,11 @@ public sealed class BuildingDetailScreen : Widget
         return entry;
     }
 
-    void Show()
+    void Show(int reached)
     {
         levelEntryGrid.Content.Reposition();
-        levelEntryGrid.View.ResetPosition();
+        // Wherever the next one is, it can be seen.
+        levelEntryGrid.View.SetDragAmount(new(0, Math.Min(1, reached / Math.Max(1f, entrysList.Count - 1))));
         Slide(isShown: true);
     }
 
