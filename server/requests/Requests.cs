@@ -119,9 +119,6 @@ static class Requests
         [(int)CSetUserNameEvent] = On<SetUserNameRequestProto>(Accounts.SetName),
     };
 
-    // Games give these back to the player themselves when they are refused; another correction would give it back twice.
-    static readonly HashSet<int> refunded = [(int)CUpgradeNormStructureEvent];
-
     /// <summary>Answers a request, or refuses it as told.</summary>
     public static void Answer(Turn turn, int code, IMessage request, ResponseStatus? refusal)
     {
@@ -152,7 +149,7 @@ static class Requests
         if (reply.GetType().GetProperty("Status") is { } outcome)
             outcome.SetValue(reply, Enum.ToObject(outcome.PropertyType, outcome.PropertyType == typeof(ResponseStatus) ? status : ResponseStatus.FailOther));
         turn.AnswerFirst(reply);
-        if (!refunded.Contains(code)) turn.PushUser();
+        turn.PushUser();
     }
 
     // Nobody can ask in the name of somebody else.

@@ -125,8 +125,7 @@ public class RestlessPlayerTests : TownGame
         Robot.Wait(() => Town.hoveringToBuild is null && Town.buildings.Values.All(building => building.upgrade.isComplete), "the builders");
         Town.FullDeselect();
         Robot.Run(6);
-        Thread.Sleep(50);
-        Robot.Run(1);
+        AwaitAnswers();
     }
 
     static string All() => $"{Cash} cash, {Oil} oil, {Gems} gems\n" + string.Join('\n', Town.buildings.OrderBy(pair => pair.Key, StringComparer.Ordinal)

@@ -22,6 +22,13 @@ public class SpendingTests : TownGame
         Robot.Wait(() => TQResourceManager.resources[resource] == 0, "the wallet");
     }
 
+    void ComeWith(int cash)
+    {
+        var me = TQWhiteboard.localUser!.UserUuid;
+        Server.Do(turn => turn.PlayerOf(me).User.Cash = cash).Wait();
+        Restart();
+    }
+
     [Fact]
     public void A_refused_upgrade_costs_nothing_although_the_wallet_was_told_meanwhile()
     {
@@ -35,6 +42,18 @@ public class SpendingTests : TownGame
         Robot.Wait("Whoops!");
         Robot.Run(0.5f);
         Assert.Equal(oil, Oil);
+    }
+
+    [Fact]
+    public void A_refused_upgrade_leaves_more_than_the_storages_hold()
+    {
+        var much = 5 * TQResourceManager.maxes[ResourceType.Cash];
+        ComeWith(much);
+        Server.Faults.Refuse(EventProtocolRequest.CUpgradeNormStructureEvent);
+        OpenUpgrade("Town Hall");
+        Robot.Tap("UpgradePopup/600");
+        Robot.Wait("Whoops!");
+        Assert.Equal(much, Cash);
     }
 
     [Fact]

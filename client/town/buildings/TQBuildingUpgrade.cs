@@ -56,7 +56,7 @@ public sealed class TQBuildingUpgrade(TQBuilding building, TQBuildingProgressBar
 
     /// <summary>Asks the server for the next level, which the player has paid already.</summary>
     /// <param name="baseResource">What was paid of the building's own resource.</param>
-    /// <param name="answered">Told whether the server agreed; if not, the caller gives the price back.</param>
+    /// <param name="answered">Told whether the server agreed; if not, the player has the price back.</param>
     public void StartUpgrade(int baseResource, int gems, Action<bool>? answered = null)
     {
         if (building.combinedProto!.successor is { } next) manager.Run(SendUpgradeRequest(next, baseResource, gems, answered));
@@ -81,16 +81,25 @@ public sealed class TQBuildingUpgrade(TQBuilding building, TQBuildingProgressBar
         });
     }
 
-    void SendUpgrade(TQFullBuildingProto next, int baseResource, int gems, Action<ResponseStatus?> answered) =>
-        UWSNetworkManager.Instance.SendRequest(new UpgradeNormStructureRequestProto
+    void SendUpgrade(TQFullBuildingProto next, int baseResource, int gems, Action<ResponseStatus?> answered)
+    {
+        var type = next.structInfo.BuildResourceType;
+        var tag = UWSNetworkManager.Instance.SendRequest(new UpgradeNormStructureRequestProto
         {
             Sender = TQWhiteboard.localMup,
             UserStructUuid = building.structUUID,
             TimeOfUpgrade = TQUtil.timeNowMillis,
-            ResourceType = next.structInfo.BuildResourceType,
+            ResourceType = type,
             ResourceChange = -baseResource,
             GemsSpent = gems,
-        }, EventProtocolRequest.CUpgradeNormStructureEvent, tag => answered(UWSNetworkManager.Instance.GetResponse<UpgradeNormStructureResponseProto>(tag)?.Status));
+        }, EventProtocolRequest.CUpgradeNormStructureEvent, tag =>
+        {
+            var status = UWSNetworkManager.Instance.GetResponse<UpgradeNormStructureResponseProto>(tag)?.Status;
+            Payment.Settle(tag, status == ResponseStatus.Success);
+            answered(status);
+        });
+        Payment.File(tag, type, baseResource, gems);
+    }
 
     static void Report(TQFullBuildingProto next, int paid, int gems)
     {

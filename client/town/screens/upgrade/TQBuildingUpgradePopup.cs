@@ -15,7 +15,7 @@ public sealed class TQBuildingUpgradePopup : Component
 
     TQBuilding? currBuilding;
     ResourceType currResource;
-    int currCost, tempSpend, tempSpendGems, paidAt;
+    int currCost;
 
     /// <summary>No upgrade has been refused since the game was loaded.</summary>
     bool firstFail = true;
@@ -59,16 +59,10 @@ public sealed class TQBuildingUpgradePopup : Component
             TQBuildingManager.instance!.SetSelectedBuilding(currBuilding!);
     }
 
-    /// <summary>The server has refused: the player gets back what was paid.</summary>
+    /// <summary>The server has refused.</summary>
     public void UnlockServerFail()
     {
         loadLock.Unlock();
-        // Once the server has told the amounts, nothing of the price is missing any more.
-        if (paidAt == TQResourceManager.TakenOver)
-        {
-            TQResourceManager.instance!.Collect(currResource, tempSpend);
-            TQResourceManager.instance.Collect(ResourceType.Gems, tempSpendGems);
-        }
         if (firstFail) TQPopupManager.CreatePopup("Whoops!", "Looks like there was a problem confirming your purchase. Try again?",
             ["Okay"], ["greenmenuoption"], [static () => TQActionManager.Popup.CloseTopPopupLayer?.Invoke()], "green", b_localiseText: false, topCloseButton: false);
         else TQSceneManager.ReconnectPopup();
@@ -122,7 +116,6 @@ public sealed class TQBuildingUpgradePopup : Component
     void Buy(int baseResource, int gems)
     {
         loadLock.Lock();
-        (tempSpend, tempSpendGems, paidAt) = (baseResource, gems, TQResourceManager.TakenOver);
         currBuilding!.upgrade.StartUpgrade(baseResource, gems, agreed =>
         {
             if (agreed) UnlockAndClose();
