@@ -41,7 +41,7 @@ public static class BattleItemMaking
     {
         var seconds = Seconds(player, item);
         var helps = player.Helps(GameActionType.CreateBattleItem, entry);
-        if (helps < 1 || player.Data.Constants.ClanHelpConstants.FirstOrDefault(help => help.HelpType == GameActionType.CreateBattleItem) is not { } help) return seconds;
+        if (helps < 1 || Timing.Help(player.Data.Constants, GameActionType.CreateBattleItem) is not { } help) return seconds;
         return seconds - helps * Math.Max(help.AmountRemovedPerHelp * 60, Round.Nearest(help.PercentRemovedPerHelp * seconds));
     }
 }

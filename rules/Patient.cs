@@ -47,7 +47,7 @@ public sealed class Patient
     // Each friend heals some minutes' worth, or a share of the whole where that is more.
     void Help(StartupResponseProto.Types.StartupConstants constants, int helps)
     {
-        if (helps < 1 || constants.ClanHelpConstants.FirstOrDefault(help => help.HelpType == GameActionType.Heal) is not { } help) return;
+        if (helps < 1 || Timing.Help(constants, GameActionType.Heal) is not { } help) return;
         var each = Math.Max(PerSecond * 60 * help.AmountRemovedPerHelp, Round.Nearest(help.PercentRemovedPerHelp * ToHeal));
         ToHeal = Math.Max(0, ToHeal - helps * (int)each);
     }

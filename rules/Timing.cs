@@ -1,5 +1,6 @@
 using Com.Sorvik.Proto;
 using StartupConstants = Com.Sorvik.Proto.StartupResponseProto.Types.StartupConstants;
+using ClanHelpConstants = Com.Sorvik.Proto.StartupResponseProto.Types.StartupConstants.Types.ClanHelpConstants;
 
 namespace Brindlecove.Rules;
 
@@ -11,12 +12,15 @@ public static class Timing
         start + length - SpeedUps.Since(player, start, action, owner) - player.Helps(action, owner) * PerHelp(player.Data.Constants, action, length);
 
     /// <summary>What one help takes off: a share of the whole length, or some minutes where that is more.</summary>
-    public static long PerHelp(StartupConstants constants, GameActionType action, long length)
+    public static long PerHelp(StartupConstants constants, GameActionType action, long length) =>
+        Help(constants, action) is { } help ? (long)MathF.Max(help.PercentRemovedPerHelp * length, help.AmountRemovedPerHelp * 60_000L) : 0;
+
+    /// <summary>How much squad mates help with something; none where they cannot.</summary>
+    internal static ClanHelpConstants? Help(StartupConstants constants, GameActionType action)
     {
         // Asked in every frame, so it goes by index: an enumerator would be made anew each time.
         for (var i = 0; i < constants.ClanHelpConstants.Count; i++)
-            if (constants.ClanHelpConstants[i] is var help && help.HelpType == action)
-                return (long)MathF.Max(help.PercentRemovedPerHelp * length, help.AmountRemovedPerHelp * 60_000L);
-        return 0;
+            if (constants.ClanHelpConstants[i].HelpType == action) return constants.ClanHelpConstants[i];
+        return null;
     }
 }

@@ -42,8 +42,7 @@ public sealed partial class PZMonster
     public int CostAtLevel(int level) => new Zindle(monster, level).TeamCost;
 
     /// <summary>All levels below the highest are equally fast.</summary>
-    public float SpeedAtLevel(int level) => monster.LvlInfo.Count == 0 ? 1
-        : baseLevelInfo.Speed + (maxLevelInfo.Speed - baseLevelInfo.Speed) * (monster.MaxLevel == 1 ? 0 : (level - 1) / (monster.MaxLevel - 1));
+    public float SpeedAtLevel(int level) => TQMath.SpeedAtLevel(monster, level);
 
     public int StrengthAtLevel(int level)
     {
