@@ -15,7 +15,7 @@ public class LostConnectionTests : TownGame
     static readonly (EventProtocolRequest Code, Action Deed, string Lost, string Done)[] deeds =
     [
         (CTradeItemForSpeedUpsEvent, () => SpeedUp("Short Nap/Use"), "", "Short Nap -1, minutes -5"),
-        (CTradeItemForSpeedUpsEvent, () => SpeedUp("Coffee Break/(g) 5", "GenericPopup/5"), "", "gems -5, minutes -15"),
+        (CTradeItemForSpeedUpsEvent, () => SpeedUp("Coffee Break/(g) 3", "GenericPopup/3"), "", "gems -3, minutes -15"),
         (CTradeItemForResourcesEvent, FillVault, "", "Pocket Money -1, cash +1000"),
         (CTradeItemForResourcesEvent, FillPurse, "", "Handful of Tokens -1, tokens +5"),
         (CTradeItemForResourcesEvent, BuyWithToken, "", "Meadow Picnic Basket -1, cash +2000"),

@@ -73,16 +73,16 @@ public class SpeedingUpTests : TownGame
         BuildForLong();
         var (gems, before) = (Gems, Hall.finishTime);
         OpenSpeedUps();
-        Robot.Tap("Long Lunch/(g) 12");
+        Robot.Tap("Long Lunch/(g) 9");
         Robot.Wait("Use Gems?");
         Robot.Run(0.5f);
-        Robot.Tap("GenericPopup/12");
+        Robot.Tap("GenericPopup/9");
         Robot.Wait(() => Hall.finishTime < before, "the first lunch");
         Robot.Run(0.5f);
-        Robot.Tap("Long Lunch/(g) 12");
+        Robot.Tap("Long Lunch/(g) 9");
         Robot.Wait(() => Hall.finishTime == before - 2 * 3_600_000, "the second lunch");
         Restart();
-        Assert.Equal(gems - 24, Gems);
+        Assert.Equal(gems - 18, Gems);
     }
 
     [Fact]
@@ -112,12 +112,12 @@ public class SpeedingUpTests : TownGame
         Robot.Wait("MISSING 2,500 Cash");
         Robot.Run(0.5f);
         Robot.Tap("Pocket Money/Use");
-        Robot.Tap("Pocket Money/(g) 5");
+        Robot.Tap("Pocket Money/(g) 4");
         Robot.Wait("Use Gems?");
         Robot.Run(0.5f);
-        Robot.Tap("GenericPopup/5");
+        Robot.Tap("GenericPopup/4");
         Robot.Wait("MISSING 500 Cash");
-        Assert.Equal(gems - 5, Gems);
+        Assert.Equal(gems - 4, Gems);
         Robot.Press(Key.Escape);
         Robot.Run(0.5f);
         Assert.Equal((gems, 1), (Gems, Mine.GetUsableCount(PocketMoney)));
@@ -131,12 +131,12 @@ public class SpeedingUpTests : TownGame
         TQResourceManager.instance!.Spend(ResourceType.Cash, Cash + 2500, () => isEnough = true);
         Robot.Run(0.5f);
         Robot.Tap("Pocket Money/Use");
-        Robot.Tap("Pocket Money/(g) 5");
-        Robot.Tap("GenericPopup/5");
-        Robot.Tap("Pocket Money/(g) 5");
+        Robot.Tap("Pocket Money/(g) 4");
+        Robot.Tap("GenericPopup/4");
+        Robot.Tap("Pocket Money/(g) 4");
         Robot.Wait(() => isEnough, "the money");
         Restart();
-        Assert.Equal((gems - 10, 0), (Gems, Mine.GetUserItemCount(PocketMoney)));
+        Assert.Equal((gems - 8, 0), (Gems, Mine.GetUserItemCount(PocketMoney)));
     }
 
     static void OpenUpgrade()

@@ -35,6 +35,25 @@ public class ContentTests
         };
     }
 
+    /// <summary>Both stand side by side in the same window.</summary>
+    [Fact]
+    public void No_item_costs_more_gems_than_what_it_brings()
+    {
+        foreach (var price in content.Data.StructureItemPrices)
+        {
+            var item = content.Items[price.ItemId];
+            var atOnce = item.ItemType switch
+            {
+                ItemType.SpeedUp => GemPrices.ForSeconds(content.Constants, item.Amount * 60 + 1),
+                ItemType.ItemCash => GemPrices.ForResource(content.Constants, ResourceType.Cash, item.Amount),
+                ItemType.ItemOil => GemPrices.ForResource(content.Constants, ResourceType.Oil, item.Amount),
+                ItemType.ItemGachaCredit => GemPrices.ForResource(content.Constants, ResourceType.GachaCredits, item.Amount),
+                _ => int.MaxValue,
+            };
+            Assert.True(price.GemPrice <= atOnce, $"{item.Name} costs {price.GemPrice} gems, {atOnce} bring as much at once");
+        }
+    }
+
     [Theory]
     [InlineData("allMonsters.json", "\"maxLevel\": 15", "\"maxLevel\": \"much\"", "allMonsters.json, record 1 (monsterId 1), field maxLevel")]
     [InlineData("allTownHalls.json", "\"buildCost\": 600", "\"buildCosts\": 600", "allTownHalls.json, record 2 (structInfo", "field structInfo, field buildCosts")]
