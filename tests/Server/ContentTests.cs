@@ -1,5 +1,6 @@
 using Brindlecove.Server;
 using Com.Sorvik.Proto;
+using PackageType = Com.Sorvik.Proto.InAppPurchasePackageProto.Types.InAppPurchasePackageType;
 
 namespace Brindlecove.Tests.Server;
 
@@ -52,6 +53,17 @@ public class ContentTests
             };
             Assert.True(price.GemPrice <= atOnce, $"{item.Name} costs {price.GemPrice} gems, {atOnce} bring as much at once");
         }
+    }
+
+    /// <summary>Its badge promises more, so the gems alone must not be fewer.</summary>
+    [Fact]
+    public void No_weekly_offer_is_worse_than_plain_gems()
+    {
+        var plain = content.Own.IapJson.Products.Join(content.Constants.InAppPurchasePackages.Where(pack => pack.IapPackageType == PackageType.Gems),
+            product => product.ProductId, pack => pack.IapPackageId, (product, pack) => (product.Price, pack.CurrencyAmount)).ToList();
+        Assert.Equal(plain, plain.OrderBy(pack => (double)pack.CurrencyAmount / pack.Price)); // who saves for a larger one gets more
+        foreach (var offer in content.Own.SalesPackages.Where(offer => offer.SalesProductId.StartsWith("sale")))
+            Assert.All(plain.Where(pack => pack.Price <= offer.Price), pack => Assert.True(offer.Sip.Sum(item => item.Reward.Typ == RewardProto.Types.RewardType.Gems ? item.Reward.Amt : 0) >= pack.CurrencyAmount, offer.Name));
     }
 
     [Theory]
