@@ -20,4 +20,16 @@ public class RosterLayoutTests : GameTest
         Robot.Run(0.5f);
         LayoutCheck.FitsEveryScreen(TQGoonScreen.instance!.Node);
     }
+
+    [Fact]
+    public void A_guest_keeps_its_place_beside_the_team_when_that_changes()
+    {
+        Show(Pages.Make("TeamWithGuest"));
+        Robot.Run(0.5f);
+        var (mate, other) = (TQMonsterManager.instance!.userMonsters.Find(static zindle => zindle.teamSlot == 0)!, TQMonsterManager.instance.userTeam[0]!);
+        var card = TQMobsterGrid.GetNewGoonCard(mate, GoonCardMode.TEAM, TQGoonScreen.instance!.Node);
+        card.InitClanDonated(mate);
+        TQActionManager.Goon.OnMonsterAddTeam?.Invoke(other);
+        Assert.Same(card.Medium, card.Face);
+    }
 }

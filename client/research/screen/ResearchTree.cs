@@ -11,7 +11,7 @@ public sealed class ResearchTree : Widget
 {
     const float RowHeight = 196, LineStart = 180, Edge = 16, Margin = 12;
 
-    readonly ScrollView view = new() { Left = Margin, Right = Margin, Top = 14, Bottom = 14 };
+    readonly ScrollView view = new() { Left = Margin, Right = Margin, Top = 14, Bottom = 28 };
     readonly Dictionary<ResearchDomain, DomainTree> researchTrees = [];
     readonly BottomInfoTab[] bottomTabs;
     int inActiveTab;

@@ -118,7 +118,8 @@ public sealed partial class TQGoonCard
     /// <summary>One that a squad mate lent, in its place beside the team.</summary>
     public void InitClanDonated(PZMonster goon)
     {
-        (goonScreenMode, isClanDonatedGoon) = (GoonScreenMode.TEAM, true);
+        // It belongs to no list, whatever its card was before.
+        (goonCardMode, goonScreenMode, isClanDonatedGoon) = (GoonCardMode.NONE, GoonScreenMode.TEAM, true);
         Setup(goon);
         big.BottomText.Text = " ";
         SetName();
