@@ -24,6 +24,9 @@ public sealed class TQTutorialArrow : Component
     /// <summary>Made when it is first needed, and again when a target has taken it along for good.</summary>
     public static TQTutorialArrow instance => arrow is { Node.IsDestroyed: false } ? arrow : arrow = new TQTutorialArrow().panel.Node.Get<TQTutorialArrow>()!;
 
+    /// <summary>It can be seen.</summary>
+    public static bool IsOn => arrow is { Node.IsLive: true };
+
     public Node? currentParent { get; private set; }
 
     /// <summary>Points at a widget, or at the picture of a building.</summary>
