@@ -65,6 +65,11 @@ public static partial class TQUtil
         }
     }
 
+    static TQBuilding? wayTo;
+
+    /// <summary>The player was just told why there is no battle, and an arrow shows where to see to that.</summary>
+    public static bool IsShowingTheWay => wayTo is { HasArrow: true };
+
     static bool Fail(Action show)
     {
         show();
@@ -120,6 +125,7 @@ public static partial class TQUtil
         if (building is null) return;
         TQTownCamera.instance?.DoCenterOnGroundPos(building.trans.WorldPosition, CameraTime);
         building.SetArrow(removeArrowOnNextClick: true);
+        wayTo = building;
     }
 
     static void PointAtTeamButton()

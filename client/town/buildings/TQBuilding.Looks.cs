@@ -185,6 +185,8 @@ public sealed partial class TQBuilding
         hoverIcon.Node.Active = false;
     }
 
+    public bool HasArrow => hoverIcon is { SpriteName: ARROW_SPRITE_NAME, Node.IsLive: true };
+
     /// <summary>Points at the building, until the next tap if wanted.</summary>
     public void SetArrow(bool removeArrowOnNextClick)
     {

@@ -146,7 +146,7 @@ public sealed class TQTaskBar : Component, IUpdate
     {
         manageTeamNeedsArrow = false;
         button.hintArrow = TQTutorialArrow.instance;
-        button.hintArrow?.Init(button.Node, 150, TQValues.Direction.EAST, scale: 1, isBuilding: false);
+        button.hintArrow?.Init(button.Node, 100, TQValues.Direction.EAST, scale: 1, isBuilding: false);
     }
 
     static IEnumerable<Mode> ModesOf(TQFullBuildingProto level) => level.Type switch
