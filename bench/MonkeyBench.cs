@@ -116,6 +116,8 @@ static class MonkeyBench
             else if (TQPopupManager.instance.topLayer > 0 || TQBackButtonHandler.instance is { quitPvPButton.Node.IsLive: true }) Robot.Press(Key.Escape);
             else Resident.Follow();
             Robot.Run(1);
+            // The server gets its turn.
+            Robot.Stage.Rest(isLate: true);
         }
         if (!IsHome) throw new RobotException($"There is no way home from {TQPopupManager.instance.top?.Node.ToString() ?? "the battle"}");
         TQBuildingManager.instance!.hoveringToBuild?.Cancel();

@@ -158,9 +158,11 @@ public sealed partial class TQMonsterManager : Component, IUpdate
     {
         yield return UWSNetworkManager.Instance.Ask(request, out Answer<TReply> answer);
         var status = answer.Reply is { } reply ? statusOf(reply) : ResponseStatus.DummyResponsestatus;
-        if (status == ResponseStatus.Success) yield break;
+        var isDone = status == ResponseStatus.Success;
+        // An answer that was on its way meanwhile may have brought the record as it was before.
+        GetMonsterByMonsterUUID(uuid)?.userMonster?.IsRestrictd = isDone == isLocked;
+        if (isDone) yield break;
         TQUtil.LogError(problem + status);
-        GetMonsterByMonsterUUID(uuid)?.userMonster?.IsRestrictd = !isLocked;
         TakenBack(isLocked ? "This Hero could not be locked." : "This Hero could not be unlocked.");
     }
 
