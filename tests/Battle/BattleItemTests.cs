@@ -88,6 +88,10 @@ public class UsingBattleItemTests : BattleGame
         Begin();
         var (hammers, arms) = (Mine.GetQuantity(6), Mine.GetQuantity(7));
         Choose("Orb Hammer");
+        Robot.Press(Key.Escape);
+        Robot.Run(0.3f);
+        Assert.Equal((null, 0, hammers), (Mine.currentlySelectedBattleItem, TQPopupManager.instance.topLayer, Mine.GetQuantity(6)));
+        Choose("Orb Hammer");
         Board.board[3, 3]!.OnPress(true);
         AwaitTurn();
         Until(() => Board.Puzzle.IsResting, "rest");

@@ -132,7 +132,7 @@ public sealed partial class BattleItemsManager
         isOnGem = false;
     }
 
-    void PutAway()
+    public void PutAway()
     {
         if (currentlySelectedBattleItem is null) return;
         freed?.b_PerformReturnSwapCheck = true;

@@ -64,6 +64,11 @@ public sealed class TQBackButtonHandler : Component
             return;
         }
         if (deployPopup is { Active: true }) return;
+        if (BattleItemsManager.instance is { currentlySelectedBattleItem: not null } items)
+        {
+            items.PutAway();
+            return;
+        }
         var hasResult = winLosePopup is { IsRunning: true };
         if (PZCombatManager.instance is { pvpMode: true } or { CurrentBattleMode: not BATTLE_MODE.PVE })
         {
@@ -72,7 +77,7 @@ public sealed class TQBackButtonHandler : Component
             else if (hasResult) winLosePopup!.OnDoneButton();
         }
         else if (hasResult) winLosePopup!.OnDoneButton();
-        else if (PZCombatManager.instance is { combatActive: true, activePlayer.alive: true } && retreatPopup is { } retreat) Open(retreat);
+        else if (PZCombatManager.instance is { CanRunAway: true, activePlayer.alive: true } && retreatPopup is { } retreat) Open(retreat);
     }
 
     static void Open(TQPopup popup) => TQActionManager.Popup.OnPopup?.Invoke(popup);

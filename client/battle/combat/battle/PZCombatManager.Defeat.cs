@@ -16,10 +16,12 @@ public sealed partial class PZCombatManager
 
     bool isRunningAway;
 
+    public bool CanRunAway => combatActive && !isOver;
+
     /// <summary>Whoever wants to run away does so as soon as nobody strikes.</summary>
     public void RunPlayerForfeit()
     {
-        if (combatActive && !isOver) isRunningAway = true;
+        if (CanRunAway) isRunningAway = true;
     }
 
     IEnumerator<Wait> OnPlayerForfeit()

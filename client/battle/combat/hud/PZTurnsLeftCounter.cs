@@ -19,7 +19,15 @@ public sealed class PZTurnsLeftCounter : Widget
         Children.Add(note);
     }
 
-    protected override void Listen() => Hear(ref TQActionManager.Puzzle.OnTurnChange, Show);
+    // An enemy may fall before all moves are made.
+    protected override void Listen()
+    {
+        Hear(ref TQActionManager.Puzzle.OnTurnChange, Show);
+        Hear(ref TQActionManager.Puzzle.OnHideUIWhileLoading, Hide);
+        Hear(ref TQActionManager.Puzzle.ForceHideSwap, Hide);
+    }
+
+    void Hide() => Node.FadeTo(0, Fades);
 
     void Show(int left)
     {
