@@ -139,6 +139,53 @@ public class ServedBattleTests : TownGame
         Assert.Equal(await Look(player => player.Roster.UsersMonsters.Count), TQMonsterManager.instance!.userMonsters.Count);
     }
 
+    /// <summary>He is on his way already, and must not be paid for any more.</summary>
+    [Fact]
+    public async Task Who_leaves_before_the_opponent_stands_has_paid_nothing_on_either_side()
+    {
+        var before = Cash;
+        FindMatch();
+        Robot.Wait(() => Battle.defender is not null, "an opponent");
+        LeaveSearch();
+        Assert.Equal((before, before), (Cash, await Look(player => player.User.Cash)));
+    }
+
+    /// <summary>Until the server has sent the right one, nobody can be attacked; and whoever goes home without a fight may come back for it.</summary>
+    [Fact]
+    public async Task Revenge_is_for_one_opponent_alone()
+    {
+        FindMatch();
+        Robot.Wait("Attack!");
+        Robot.Run(1);
+        var first = Battle.defender!.Defender.UserUuid;
+        Robot.Tap("NextMatch");
+        Robot.Wait(() => Battle.defender!.Defender.UserUuid != first && Robot.Sees("Attack!"), "another opponent");
+        Robot.Run(1);
+        LeaveSearch();
+        var attack = new PvpHistoryProto { Attacker = new() { UserUuid = first }, Defender = TQWhiteboard.localUser, AttackerWon = true, BattleEndTime = TQUtil.timeNowMillis - 1000 };
+        var me = TQWhiteboard.localUser!.UserUuid;
+        await Server.Do(turn => turn.PlayerOf(me).Remember(attack));
+        Server.Faults.Delay = TimeSpan.FromSeconds(0.4);
+        attack.RevengeClicked();
+        Robot.Run(0.6f);
+        Assert.False(Robot.Sees("Attack!"));
+        Server.Faults.Delay = default;
+        Robot.Wait("Attack!");
+        Assert.Equal(first, Battle.defender!.Defender.UserUuid);
+        Robot.Run(1);
+        LeaveSearch();
+        Assert.False(attack.ExactedRevenge);
+    }
+
+    static void LeaveSearch()
+    {
+        Robot.Tap("PZQuitPvPButton");
+        Robot.Tap("Leave");
+        Robot.Wait("Town Hall");
+        Robot.Run(2);
+        AwaitAnswers();
+    }
+
     [Fact]
     public async Task A_refused_victory_over_a_player_is_none()
     {

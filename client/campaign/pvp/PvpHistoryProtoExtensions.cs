@@ -67,7 +67,6 @@ public static class PvpHistoryProtoExtensions
             (fight.pvpMode, fight.CurrentBattleMode) = (true, BATTLE_MODE.REVENGE);
             TQActionManager.Scene.OnPuzzle?.Invoke();
             TQWhiteboard.pvpHistory = battle;
-            battle.ExactedRevenge = true;
             fight.RevengeClicked(battle.Attacker.UserUuid);
         }
     }

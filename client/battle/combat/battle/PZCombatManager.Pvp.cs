@@ -1,3 +1,4 @@
+using System.Numerics;
 using Com.Sorvik.Proto;
 using Engine;
 using AnimationType = Brindlecove.TQUnit.AnimationType;
@@ -175,10 +176,13 @@ public sealed partial class PZCombatManager
         foreach (var one in leaving) yield return one;
     }
 
-    /// <summary>The largest would still be seen over the board.</summary>
+    /// <summary>From his place to beyond the edge of the screen: they come and go as they stand.</summary>
+    Vector3 Beyond(PZCombatUnit enemy) => enemy.Spot + new Vector3(View.ScreenEdge - View.EnemySpot.X, 0, 0);
+
     IEnumerator<Wait> Leave(PZCombatUnit enemy)
     {
-        yield return Wait.For(enemy.AdvanceTo(View.ScreenEdge, -background.direction, background.scrollSpeed * Hurry, idleAfter: true, waitForAnim: false));
+        enemy.unit!.direction = Direction.EAST;
+        yield return Wait.For(enemy.MoveTo(Beyond(enemy), background.scrollSpeed * Hurry, idleAfter: true));
         enemy.alpha = 0;
     }
 
@@ -191,17 +195,17 @@ public sealed partial class PZCombatManager
         backupPvPEnemies[2].DeInit();
         if (defender.Cmtd?.Donations is [var lent, ..]) backupPvPEnemies[2].Init(new PZMonster(lent) { isDonatedMonster = true });
         PZCombatUnit[] all = [activeEnemy, .. backupPvPEnemies];
-        foreach (var enemy in all) enemy.Node.Position = enemy.startingPos with { X = View.ScreenEdge };
+        foreach (var enemy in all) enemy.Node.Position = Beyond(enemy);
         while (!all.All(enemy => enemy.unit!.hasSprite)) yield return Wait.Frame;
-        for (var i = 0; i < backupPvPEnemies.Length; i++)
-            if (backupPvPEnemies[i].alive) View.Run(Enter(backupPvPEnemies[i], backupPvPEnemies[i].Spot));
-        yield return Wait.For(Enter(activeEnemy, View.EnemySpot));
+        foreach (var enemy in backupPvPEnemies)
+            if (enemy.alive) View.Run(Enter(enemy));
+        yield return Wait.For(Enter(activeEnemy));
     }
 
-    IEnumerator<Wait> Enter(PZCombatUnit enemy, System.Numerics.Vector3 place)
+    IEnumerator<Wait> Enter(PZCombatUnit enemy)
     {
         enemy.unit!.direction = Direction.WEST;
-        return enemy.MoveTo(place, background.scrollSpeed * Hurry, idleAfter: true);
+        return enemy.MoveTo(enemy.Spot, background.scrollSpeed * Hurry, idleAfter: true);
     }
 
     // The fight
@@ -270,39 +274,44 @@ public sealed partial class PZCombatManager
     public Routine RevengeClicked(string uuid)
     {
         TQAnalyticsManager.instance?.LogRetryTransaction(false, 0);
-        return Run(SendRetrieveUsermonsterTeamMessage(uuid, isRevenge: true));
+        TQWhiteboard.clanAvenging = null;
+        return Run(Visit(uuid));
     }
 
-    public Routine AvengeClicked(string uuid) => Run(SendRetrieveUsermonsterTeamMessage(uuid, isRevenge: false));
+    public Routine AvengeClicked(string uuid) => Run(Visit(uuid));
 
-    IEnumerator<Wait> SendRetrieveUsermonsterTeamMessage(string uuid, bool isRevenge)
+    IEnumerator<Wait> Visit(string uuid)
+    {
+        // The board comes to life with the view.
+        yield return Wait.Until(static () => PZPuzzleManager.instance is not null);
+        PrepareForPlayer();
+        pvpUI?.Retract();
+        View.Run(BeginAvengeRevenge(uuid));
+    }
+
+    /// <summary>The team sets out while the server is asked for the one it looks for.</summary>
+    IEnumerator<Wait> BeginAvengeRevenge(string uuid)
+    {
+        var asking = View.Run(SendRetrieveUsermonsterTeamMessage(uuid));
+        yield return Wait.For(WalkTeamIn());
+        background.StartScroll();
+        yield return Wait.For(TQResourceManager.instance!.RunCollectResources());
+        yield return asking;
+        if (defender is not null) yield return Wait.For(EnemiesComeIn());
+        background.StopScroll();
+        TeamStands();
+        if (defender is not null) pvpUI?.Init(defender);
+        else Leave("Your opponent is nowhere to be found.");
+    }
+
+    IEnumerator<Wait> SendRetrieveUsermonsterTeamMessage(string uuid)
     {
         RetrieveUserMonsterTeamResponseProto? reply = null;
         yield return Wait.For(Ask<RetrieveUserMonsterTeamResponseProto>(
             new RetrieveUserMonsterTeamRequestProto { Sender = TQWhiteboard.localMup, UserUuids = { uuid } },
             EventProtocolRequest.CRetrieveUserMonsterTeamEvent, answer => reply = answer));
-        if (reply is { Status: ResponseStatus.Success, UserMonsterTeam: [{ DefenderMonsters.Count: > 0 } team, ..] })
-        {
-            if (isRevenge) TQWhiteboard.clanAvenging = null;
-            PrepareForPlayer();
-            defender = team;
-            View.Run(BeginAvengeRevenge());
-            yield break;
-        }
-        TQUtil.LogError($"ERROR RETIREVING TEAM {reply?.Status}");
-        Leave("Your opponent is nowhere to be found.");
-    }
-
-    IEnumerator<Wait> BeginAvengeRevenge()
-    {
-        pvpUI?.Retract();
-        yield return Wait.For(WalkTeamIn());
-        background.StartScroll();
-        yield return Wait.For(TQResourceManager.instance!.RunCollectResources());
-        yield return Wait.For(EnemiesComeIn());
-        background.StopScroll();
-        TeamStands();
-        pvpUI?.Init(defender!);
+        if (reply is { Status: ResponseStatus.Success, UserMonsterTeam: [{ DefenderMonsters.Count: > 0 } team, ..] }) defender = team;
+        else TQUtil.LogError($"ERROR RETIREVING TEAM {reply?.Status}");
     }
 
     IEnumerator<Wait> SendAvengeClanMateMessage()

@@ -12,9 +12,7 @@ public sealed partial class PZCombatManager
     /// <summary>Every battle starts from here: nobody stands on the field, and the team is the player's.</summary>
     void PreInit()
     {
-        StopFight();
-        // Whatever still moves belongs to the battle before.
-        foreach (var part in (Component[])[View, turnDisplay!, .. View.Fighters]) part.StopRoutines();
+        StopEverything();
         TQClanManager.instance?.ReBuildClanDonatedZindle();
         bombs.Clear();
         dropables.Clear();
@@ -46,6 +44,13 @@ public sealed partial class PZCombatManager
         pvpUI?.Reset();
         TQActionManager.Puzzle.TogglePvPLoad?.Invoke(false);
         TQActionManager.Puzzle.OnTurnChange?.Invoke(0);
+    }
+
+    /// <summary>Whatever still moves belongs to a battle that is over: nobody comes in any more, and nothing is paid for.</summary>
+    void StopEverything()
+    {
+        StopFight();
+        foreach (var part in (Component[])[View, turnDisplay!, .. View.Fighters]) part.StopRoutines();
     }
 
     /// <summary>The first Zindle that can fight steps forward, the others stand behind it, and last the one a squad mate lent.</summary>

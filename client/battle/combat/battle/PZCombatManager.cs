@@ -99,7 +99,7 @@ public sealed partial class PZCombatManager : Component
 
     void OnCity()
     {
-        StopFight();
+        StopEverything();
         pvpMode = quickAttack = combatActive = false;
         TQWhiteboard.clanAvenging = null;
         savedState = null;
