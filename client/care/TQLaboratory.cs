@@ -101,12 +101,14 @@ public sealed class TQLaboratory : TQBuildingFrame
         yield return Wait.Until(static () => TQPopupManager.instance.topLayer == 0);
         TQTownCamera.instance?.DoCenterOnGroundPos(building.trans.WorldPosition, 0.4f);
         yield return Wait.Seconds(0.4f);
-        yield return Wait.For(building.upgrade.UpgradeAndCompleteFreeBuilding(TellMended));
+        yield return Wait.For(building.upgrade.UpgradeAndCompleteFreeBuilding(() => Run(TellMended())));
     }
 
-    void TellMended()
+    // Something may have come over the town meanwhile.
+    IEnumerator<Wait> TellMended()
     {
-        if (TQEnhanceTutorial.Instance?.OnTutorialCheck() == true) return;
+        yield return Wait.Until(static () => TQPopupManager.instance.topLayer == 0);
+        if (TQEnhanceTutorial.Instance?.OnTutorialCheck() == true) yield break;
         TQActionManager.Popup.DisplayGreenError?.Invoke($"The {building.combinedProto!.structInfo.Name} works again: feed your Zindles!");
         building.SetArrow(removeArrowOnNextClick: true);
     }

@@ -31,8 +31,8 @@ public abstract class TutorialKit : Component
     /// <summary>For players; robots go their own ways.</summary>
     public static bool HasLessons { get; set; }
 
-    /// <summary>No two at once.</summary>
-    protected static bool CanTeach => HasLessons && !TQTutorialManager.IsOn;
+    /// <summary>No two at once, and none while the player is at something else.</summary>
+    protected static bool CanTeach => HasLessons && !TQTutorialManager.IsOn && TQPopupManager.instance.topLayer == 0;
 
     /// <summary>Begins a lesson. The town is quiet and nothing can be tapped that no step points at.</summary>
     /// <param name="then">Once everything has been given back, unless the lesson was broken off.</param>
@@ -64,11 +64,17 @@ public abstract class TutorialKit : Component
         then?.Invoke();
     }
 
-    /// <summary>Until the player sees the town, and nothing else.</summary>
+    /// <summary>Until the player sees the town, and nothing else. What still comes over it, such as the prize for an area, can be used.</summary>
     protected static IEnumerator<Wait> TownInSight()
     {
-        yield return Wait.Until(static () => TQSceneManager.instance is { loadingState: false, isUncovering: false, cityState: true } && TQPopupManager.instance.topLayer == 0);
-        yield return Wait.Seconds(1);
+        for (var seen = 0f; seen < 1; seen += Time.Delta)
+        {
+            var popup = TQPopupManager.instance.top;
+            Driver.currUi = popup?.Node ?? Driver.Node;
+            if (popup is not null || TQSceneManager.instance is not { loadingState: false, isUncovering: false, cityState: true }) seen = 0;
+            yield return Wait.Frame;
+        }
+        Forbid();
     }
 
     /// <summary>Until it holds, but no longer than it may take; then the lesson has to see what it can do.</summary>

@@ -74,6 +74,20 @@ public class LessonTests : TownGame
     }
 
     [Fact]
+    public void Who_is_at_something_else_is_not_interrupted()
+    {
+        TutorialKit.HasLessons = true;
+        TQWhiteboard.loadedDungeon = new() { TaskId = 2 };
+        Robot.Tap("Team");
+        Robot.Wait("TQTeamScreen");
+        TQActionManager.Scene.OnCity!();
+        Assert.False(TQTutorialManager.IsOn);
+        TQActionManager.Popup.CloseAllPopups!();
+        TQActionManager.Scene.OnCity!();
+        Assert.True(TQTutorialManager.IsOn);
+    }
+
+    [Fact]
     public void The_laboratory_shows_how_to_feed_as_soon_as_it_is_mended()
     {
         ComeHomeFrom(LabMission, player => player.Roster.UsersMonsters.Add(new FullUserMonsterProto(player.Roster.UsersMonsters[0]) { UserMonsterUuid = "snack", TeamSlotNum = 0 }));
@@ -130,6 +144,11 @@ public class LessonTests : TownGame
         TQActionManager.Scene.OnPuzzle!();
         Robot.Run(3);
         PZCombatManager.instance!.winLosePopup!.InitWin(1, 2, 3, [TQDataManager.instance.Get<MonsterProto>(17)!], [], null);
+        // The same mission was the last one of its area.
+        TQStageCompleteScreen.Instance.ShowStageCompleteScreen = true;
+        Pupil.Follow("Area Complete!");
+        Robot.Tap("StageComplete/Continue");
+        Robot.WaitUntilGone("StageComplete");
         Pupil.Follow("Collect all pieces to complete your Hero");
         IsOver();
     }
