@@ -19,9 +19,9 @@ public class ItemTests : ServerTest
         (CTradeItemForSpeedUpsEvent, new TradeItemForSpeedUpsRequestProto { ItemsUsed = { Use(PocketMoney) } }, FailOther),
         (CTradeItemForSpeedUpsEvent, new TradeItemForSpeedUpsRequestProto { ItemsUsed = { Use(Soup) } }, FailOther),
         (CTradeItemForSpeedUpsEvent, new TradeItemForSpeedUpsRequestProto { ItemsUsed = { Use(Nap, on: "nothing") } }, FailDoesntExist),
-        (CTradeItemForSpeedUpsEvent, new TradeItemForSpeedUpsRequestProto { ItemsUsed = { Use(Lunch) }, GemsSpent = 11 }, FailInsufficientGems),
+        (CTradeItemForSpeedUpsEvent, new TradeItemForSpeedUpsRequestProto { ItemsUsed = { Use(Lunch) }, GemsSpent = 8 }, FailInsufficientGems),
         (CTradeItemForSpeedUpsEvent, new TradeItemForSpeedUpsRequestProto { ItemsUsed = { Use(Nap) }, GemsSpent = -50 }, FailInsufficientGems),
-        (CTradeItemForSpeedUpsEvent, new TradeItemForSpeedUpsRequestProto { ItemsUsed = { Use(Lunch), Use(Lunch) }, GemsSpent = 24 }, FailInsufficientGems),
+        (CTradeItemForSpeedUpsEvent, new TradeItemForSpeedUpsRequestProto { ItemsUsed = { Use(Lunch), Use(Lunch), Use(Lunch) }, GemsSpent = 27 }, FailInsufficientGems),
         (CTradeItemForResourcesEvent, new TradeItemForResourcesRequestProto { ItemIdsUsed = { Nap } }, FailOther),
         (CTradeItemForResourcesEvent, new TradeItemForResourcesRequestProto { ItemIdsUsed = { PocketMoney, PocketMoney } }, FailInsufficientGems),
         (CTradeItemForResourcesEvent, new TradeItemForResourcesRequestProto { ItemIdsUsed = { Basket }, GemsSpent = 20 }, FailOther),
@@ -49,8 +49,8 @@ public class ItemTests : ServerTest
         Assert.Equal(before, await Belongings());
 
         // Two naps in hand, the third one is bought.
-        Assert.Equal(Success, await game.StatusOf(CTradeItemForSpeedUpsEvent, new TradeItemForSpeedUpsRequestProto { ItemsUsed = { Use(Nap), Use(Nap), Use(Nap) }, GemsSpent = 2 }));
-        Assert.Equal("18 gems, 1000 cash, 0 naps, 1 tokens, 3 in use", await Belongings());
+        Assert.Equal(Success, await game.StatusOf(CTradeItemForSpeedUpsEvent, new TradeItemForSpeedUpsRequestProto { ItemsUsed = { Use(Nap), Use(Nap), Use(Nap) }, GemsSpent = 1 }));
+        Assert.Equal("19 gems, 1000 cash, 0 naps, 1 tokens, 3 in use", await Belongings());
 
         async Task<string> Belongings()
         {
