@@ -103,7 +103,8 @@ public class StoreTests : TownGame
         Robot.Wait(() => mine.isDry, "a dry mine");
         mine.collector!.Collect();
         Robot.Wait(() => mine.bubbleIcon is { Node.IsLive: true, SpriteName: "renewbubble" }, "the sign");
-        TQIAPManager.PurchaseProduct("gemminewithsale");
+        Town.SetSelectedBuilding(mine);
+        Robot.Tap("TaskBar/¤ 5");
         Robot.Tap("Buy");
         Robot.Wait(() => !mine.isDry, "a mine that works");
         Restart();

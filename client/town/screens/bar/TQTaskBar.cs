@@ -90,7 +90,7 @@ public sealed class TQTaskBar : Component, IUpdate
 
     public void SetStaticBuildingButtons(TQStaticBuilding building)
     {
-        topText.Text = "Leaderboard";
+        topText.Text = TQStaticBuilding.nameDictionary[building.buildingType];
         AddButton(Mode.LEADERBOARD);
         if (TQClanEventManager.Instance?.currentTournament is not null) AddButton(Mode.CLAN_LEADERBOARD);
         SortButtons();

@@ -60,7 +60,8 @@ public sealed class TQTaskButton : TQTriggerPopupButton, IUpdate
 
     TQTaskButton()
     {
-        priceTag = new Sprite("listrow") { Top = -16, Height = 30, Children = { price } };
+        // It sticks out of the button, and is a part of it for whoever taps there.
+        priceTag = new Button("listrow") { Top = -16, Height = 30, Still = true, OnClick = OnClick, Children = { price } };
         bg = new Button(NORMAL_SPRITE)
         {
             Size = new(TQTaskBar.BUTTON_WIDTH, TQTaskBar.BUTTON_HEIGHT), PressedShift = new(0, -4),

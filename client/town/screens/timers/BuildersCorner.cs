@@ -9,7 +9,7 @@ public static class BuildersCorner
     {
         var timers = TQAllRunningTimersList.Make();
         (timers.Left, timers.Top) = (4, 18);
-        var builders = new WalletPlace("icon-hammer", timers.Width + 8) { HasPlus = true, Left = 0, Top = 0 };
+        var builders = new WalletPlace("icon-hammer", timers.Width + 8) { HasPlus = true, Solid = true, Left = 0, Top = 0 };
         (builders.Amount.Left, builders.Amount.Pivot) = (null, Pivots.Right);
         builders.Plus!.OnClick = static () => TQResourceManager.instance?.EnterShop(SceneType.CITY);
         builders.Amount.Components.Add(new TQBuildersAvailableLabel { plusButton = builders.Plus.Node });
