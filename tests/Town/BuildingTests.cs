@@ -265,6 +265,15 @@ public class BuildingTests : TownGame
         Assert.Equal((cash - 120, 1), (Cash, Town.buildersAvailable));
         Restart();
         Assert.Equal("1/2", TQBuildersAvailableLabel.Instance!.Node.Get<Label>()!.Text);
+
+        // The time it takes reaches out to both sides, and is a part of the tree.
+        tree = Town.obstacles.Find(place => place.obstacle!.isRemoving)!;
+        TQTownCamera.instance!.DoCenterOnGroundPos(tree.trans.WorldPosition, 0.2f);
+        Robot.Run(1);
+        var time = Ui.ToPixels(tree.Node.GetBelow<TQProgressBar>()!.ToScreen(new(-50, 0)));
+        Robot.Tap(time with { Y = Screen.Height - time.Y });
+        Assert.Equal(tree, Town.selectedBuilding);
+
         Pass(TimeSpan.FromSeconds(31));
         Robot.Wait(() => Town.obstacles.Count < count, "the builder");
         Assert.True(TQGridManager.instance!.IsOpen(cell.Item1, cell.Item2));

@@ -215,8 +215,10 @@ public sealed partial class TQBuilding
     /// <summary>Whether a point of the screen lies on the icon over the roof.</summary>
     public bool IsIconAt(Vector2 point) => hoverIcon is { Node.IsLive: true, Alpha: > 0.5f } && IsAt(hoverIcon, point);
 
-    /// <summary>Whether it lies on any sign over the roof.</summary>
-    public bool IsSignAt(Vector2 point) => IsIconAt(point) || (bubbleIcon.Node.IsLive && IsAt(bubbleIcon, point));
+    /// <summary>Whether it lies on any sign over the roof, or on the time that something takes here.</summary>
+    public bool IsSignAt(Vector2 point) => IsIconAt(point) || (bubbleIcon.Node.IsLive && IsAt(bubbleIcon, point)) || IsAt(bar, point) || IsAt(workBar, point);
+
+    static bool IsAt(TQProgressBar time, Vector2 point) => time.Node.IsLive && time.Area.Contains(time.FromScreen(Ui.FromPixels(point)));
 
     /// <summary>Whether a picture in the town shows something at a point of the screen.</summary>
     internal static bool IsAt(WorldSprite part, Vector2 point)

@@ -94,6 +94,8 @@ public sealed partial class TQBuildingManager
     {
         foreach (var building in instance!.buildings.Values)
             if (building.IsSignAt(point)) return building;
+        foreach (var obstacle in instance.obstacles)
+            if (obstacle.IsSignAt(point)) return obstacle;
         return null;
     }
 
