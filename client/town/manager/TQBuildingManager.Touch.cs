@@ -86,7 +86,15 @@ public sealed partial class TQBuildingManager
     static Collider? SelectSomethingFromScreen(Vector2 point)
     {
         var sight = grid.cityCamera!.Through(point);
-        return Collider.Cast(sight, 1 << TQBuilding.LiftedLayer)?.Collider ?? SignAt(point)?.box ?? Collider.Cast(sight)?.Collider;
+        return Collider.Cast(sight, 1 << TQBuilding.LiftedLayer)?.Collider ?? SignAt(point)?.box ?? Collider.Cast(sight)?.Collider ?? ArrowAt(point)?.box;
+    }
+
+    // The arrow that tells of a next level reaches out over the ground.
+    static TQBuilding? ArrowAt(Vector2 point)
+    {
+        foreach (var building in instance!.buildings.Values)
+            if (building.upgradeSign.Node.IsLive && TQBuilding.IsAt(building.upgradeSign, point)) return building;
+        return null;
     }
 
     // Signs lie over everything, also over the houses behind.

@@ -8,8 +8,7 @@ namespace Brindlecove;
 /// <summary>What can be done with the selected building, at the foot of the town. The next row comes when the last one has left.</summary>
 public sealed class TQTaskBar : Component, IUpdate
 {
-    public const float BUTTON_WIDTH = 96, BUTTON_HEIGHT = 96;
-    const float Gap = 6;
+    public const float BUTTON_WIDTH = 96, BUTTON_HEIGHT = 96, Gap = 6;
 
     public static TQTaskBar? instance { get; private set; }
 

@@ -64,7 +64,7 @@ public sealed class TQTaskButton : TQTriggerPopupButton, IUpdate
         priceTag = new Button("listrow") { Top = -16, Height = 30, Still = true, OnClick = OnClick, Children = { price } };
         bg = new Button(NORMAL_SPRITE)
         {
-            Size = new(TQTaskBar.BUTTON_WIDTH, TQTaskBar.BUTTON_HEIGHT), PressedShift = new(0, -4),
+            Size = new(TQTaskBar.BUTTON_WIDTH, TQTaskBar.BUTTON_HEIGHT), TouchMargin = TQTaskBar.Gap / 2, PressedShift = new(0, -4),
             Components = { this, tweenPos, tweenAlpha }, Children = { icon, middleLabel, bottomLabel, priceTag },
         };
     }
