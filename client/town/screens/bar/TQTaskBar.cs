@@ -17,7 +17,7 @@ public sealed class TQTaskBar : Component, IUpdate
     /// <summary>The next team button gets an arrow.</summary>
     public bool manageTeamNeedsArrow;
 
-    readonly Label topText = new("", Styles.White(26)) { Top = -50, Width = 420 };
+    readonly Label topText = new("", Styles.White(26)) { Top = -50, Left = 0, Right = 0 };
     readonly Widget taskButtonGrid = new() { Inset = 0 };
     readonly TweenAlpha tweenAlph = new() { From = 0, To = 1, Duration = 0.15f };
     /// <summary>Where all upgrades are begun.</summary>
