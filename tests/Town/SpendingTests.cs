@@ -84,6 +84,9 @@ public class SpendingTests : TownGame
         Robot.Tap("Hud/icon-plus");
         Robot.Wait("FILL CASH");
         Assert.False(Robot.Sees("Items/Gems"));
+        Robot.Press(Key.Escape);
+        Robot.Tap("Hud/icon-plus#4");
+        Robot.Wait("GET MORE TOKENS");
     }
 
     [Fact]

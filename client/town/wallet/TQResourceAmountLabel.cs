@@ -23,12 +23,12 @@ public sealed class TQResourceAmountLabel : Component, IUpdate, IClick
         label?.Text = TQUtil.CommafyNumber((int)amount);
     }
 
-    /// <summary>Offers to fill the storages up. What needs none is to be had in the shop.</summary>
+    /// <summary>Offers to fill the storages up, or more tokens. Gems are to be had in the shop, also for whoever looks at the tokens' prices.</summary>
     public void OnClick()
     {
-        if (resource is ResourceType.Cash or ResourceType.Oil)
-            TQItemSelectionPopup.Instance.Init(resource, TQResourceManager.maxes[resource], fillToMax: true, "", null, null, null);
-        else TQResourceManager.instance?.EnterShop(TQWhiteboard.currSceneType);
+        var isStored = resource is ResourceType.Cash or ResourceType.Oil;
+        if (resource == ResourceType.Gems || !isStored && TQItemSelectionPopup.Instance.Node.IsLive) TQResourceManager.instance?.EnterShop(TQWhiteboard.currSceneType);
+        else TQItemSelectionPopup.Instance.Init(resource, isStored ? TQResourceManager.maxes[resource] : 0, fillToMax: isStored, "", null, null, null);
     }
 
     protected override void OnCreate() => label = Node.Get<Label>();
