@@ -77,6 +77,7 @@ public sealed class TQStageCompleteScreen : Component
     {
         rewards.Scale = next.Scale = 0;
         foreach (var word in words) word.Alpha = 0;
+        yield return Wait.Until(static () => !CloudCurtain.IsClosed);
         yield return Wait.Seconds(0.4f);
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.gachaReveal);
         var gap = (words[0].Width + words[1].Width) / 2 - 24;
