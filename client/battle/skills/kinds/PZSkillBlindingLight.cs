@@ -24,7 +24,7 @@ public sealed class PZSkillBlindingLight : PZSkillController
             RestoreVisual();
         }
         yield return Strike(Whole("FIXED_DAMAGE_DONE"));
-        if (IsEnemys) Manager?.AddToStunnedPlayer(opponentUUid, GetSkillPropertyValue("MISS_CHANCE"), EffectDuration, Skill_FX_Name);
+        if (IsEnemys && Opponent is { alive: true }) Manager?.AddToStunnedPlayer(opponentUUid, GetSkillPropertyValue("MISS_CHANCE"), EffectDuration, Skill_FX_Name);
         LockMeter(false);
     }
 

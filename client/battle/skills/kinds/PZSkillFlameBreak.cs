@@ -20,6 +20,7 @@ public sealed class PZSkillFlameBreak : PZFuseSkill
         var (damage, turns) = Draw();
         yield return Enter(SkillUpdateText = $"{damage} DMG + {turns} turns stun");
         yield return Strike(damage);
+        if (Opponent is not { alive: true }) yield break;
         if (IsEnemys) Manager?.AddToStunnedPlayer(opponentUUid, 1, turns, Stun);
         else CurrentEnemy?.SetStunnedInfo(turns, 1);
     }
