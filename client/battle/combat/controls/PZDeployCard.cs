@@ -7,7 +7,7 @@ public sealed class PZDeployCard : Button
 {
     readonly Sprite background = new() { Place = new(0, 24) }, goonSprite = new() { Size = new(125, 125) };
     readonly Bar bar = new() { Place = new(0, -67), Size = new(124, 24), Style = Styles.White(17) };
-    readonly PZSkillEffectIndicator[] skillEffects = [new() { Place = new(46, -46) }, new() { Place = new(16, -46) }, new() { Place = new(-14, -46) }];
+    readonly PZSkillEffectIndicator[] skillEffects = [Slot(48), Slot(9), Slot(-30)];
 
     public PZDeployCard() : base("deploycard")
     {
@@ -54,6 +54,8 @@ public sealed class PZDeployCard : Button
             if (effect is { iconsOn: TurnIconOwner.PLAYER, turns: > 0 } && effect.uuid == monster!.monsterUUID && next < skillEffects.Length)
                 skillEffects[next++].SetEffectSprite(effect.iconName);
     }
+
+    static PZSkillEffectIndicator Slot(float x) => new() { Place = new(x, -47), Scale = 1.45f };
 
     void Choose()
     {
