@@ -18,7 +18,7 @@ public sealed class ColumnButton : Button
         picture.Place = new(0, 10);
         Children.Add(picture);
         Children.Add(new ColorBox(Styles.Ink) { Bottom = 0, Size = new(86, 26), Radius = 10, Children = { label } });
-        Children.Add(Badge = new TQBadge { Right = -4, Top = -4 });
+        Children.Add(Annex = Badge = new TQBadge { Right = -4, Top = -4 });
     }
 
     public Widget Picture { get; }

@@ -13,7 +13,7 @@ public sealed class HudButton : Button
         Size = new(92, 84);
         Children.Add(new Sprite(icon) { Place = new(0, 10), Size = new(60, 60) });
         Children.Add(new Label(text, Styles.White(20)) { Place = new(0, -26), Width = 80 });
-        Children.Add(Badge = new TQBadge { Right = -12, Top = -12 });
+        Children.Add(Annex = Badge = new TQBadge { Right = -12, Top = -12 });
     }
 
     public TQBadge Badge { get; }

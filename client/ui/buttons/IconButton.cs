@@ -11,7 +11,7 @@ public class IconButton : Button
         PressedSprite = $"{tone}itemsbuttonpressed";
         PressedShift = new(0, -3);
         Icon = new Sprite(icon) { Size = new(size * 0.72f, size * 0.72f), Place = new(0, 3) };
-        Badge = new TQBadge { Right = -10, Top = -10 };
+        Annex = Badge = new TQBadge { Right = -10, Top = -10 };
         Children.Add(Icon);
         Children.Add(Badge);
     }

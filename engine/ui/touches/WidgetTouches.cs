@@ -13,6 +13,9 @@ public partial class Widget
     /// <summary>How far around its rectangle a touch still counts.</summary>
     public float TouchMargin { get; set; }
 
+    /// <summary>What sticks out of it and is a part of it, such as the badge on the corner of a button: a touch there counts as well.</summary>
+    public Widget? Annex { get; set; }
+
     /// <summary>Stays as it is under the pointer, though it can be clicked: see <see cref="Answers"/>.</summary>
     public bool Still { get; set; }
 
@@ -36,9 +39,11 @@ public partial class Widget
 
     internal bool IsTouchedAt(Vector2 point, in Sight sight)
     {
-        if (!Touchable || !TouchArea.Grow(TouchMargin).Contains(AtRest(sight.Local(Node, point)))) return false;
+        if (!Touchable || !(Covers(point, sight) || Annex is { Node.IsLive: true } annex && annex.SeenAlpha >= Ui.Unseen && annex.Covers(point, sight))) return false;
         return (Solid || HasListener()) && SeenAlpha >= Ui.Unseen;
     }
+
+    bool Covers(Vector2 point, in Sight sight) => TouchArea.Grow(TouchMargin).Contains(AtRest(sight.Local(Node, point)));
 
     private protected virtual Box TouchArea => Area;
 

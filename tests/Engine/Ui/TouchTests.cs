@@ -72,6 +72,18 @@ public class TouchTests : UiFixture
     }
 
     [Fact]
+    public void What_sticks_out_of_a_button_is_touched_with_it_while_it_is_seen()
+    {
+        var clicks = 0;
+        var badge = new Sprite { Size = new(20, 20), Place = new(50, 25) };
+        Show(new Button { Size = new(100, 50), Annex = badge, OnClick = () => clicks++, Children = { badge } });
+        Tap(57, 32);
+        badge.Alpha = 0;
+        Tap(57, 32);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void What_stands_on_a_button_moves_with_it_and_back()
     {
         Label price;

@@ -60,11 +60,10 @@ public sealed class TQTaskButton : TQTriggerPopupButton, IUpdate
 
     TQTaskButton()
     {
-        // It sticks out of the button, and is a part of it for whoever taps there.
-        priceTag = new Button("listrow") { Top = -16, Height = 30, Still = true, OnClick = OnClick, Children = { price } };
+        priceTag = new Sprite("listrow") { Top = -16, Height = 30, Children = { price } };
         bg = new Button(NORMAL_SPRITE)
         {
-            Size = new(TQTaskBar.BUTTON_WIDTH, TQTaskBar.BUTTON_HEIGHT), TouchMargin = TQTaskBar.Gap / 2, PressedShift = new(0, -4),
+            Size = new(TQTaskBar.BUTTON_WIDTH, TQTaskBar.BUTTON_HEIGHT), TouchMargin = TQTaskBar.Gap / 2, Annex = priceTag, PressedShift = new(0, -4),
             Components = { this, tweenPos, tweenAlpha }, Children = { icon, middleLabel, bottomLabel, priceTag },
         };
     }
