@@ -25,11 +25,7 @@ public sealed class TQBuildingUpgradeTutorial : TutorialKit
     internal static bool CanUpgrade => CanTeach && TQBuildingManager.townHall is { upgrade.isComplete: true, combinedProto: { structInfo.Level: 1, successor: { } next } }
         && next.incompletePrereqList.Count == 0 && Town.isBuilderAvailable && TQResourceManager.instance!.CanSpend(next.structInfo.BuildResourceType, next.structInfo.BuildCost);
 
-    public static void InitUpgradeTutorial(Action? then = null)
-    {
-        Town.FullDeselect();
-        Teach(DoUpgradeTutorial(), CURRENT_TUTORIAL.BUILDING, then: then);
-    }
+    public static void InitUpgradeTutorial(Action? then = null) => Teach(DoUpgradeTutorial(), CURRENT_TUTORIAL.BUILDING, then: then);
 
     static IEnumerator<Wait> DoUpgradeTutorial()
     {

@@ -35,7 +35,6 @@ public sealed class TQEnhanceTutorial : TutorialKit
     static IEnumerator<Wait> DoEnhanceTutorial(PZMonster fed, PZMonster feeder)
     {
         var (lab, name) = (TQBuildingManager.enhanceLabs[0], fed.monster.DisplayName);
-        Town.FullDeselect();
         TQTownCamera.instance!.DoCenterOnGroundPos(lab.trans.WorldPosition, TutorialValues.cameraSize, 0.2f);
         yield return Wait.For(Explain(leftDialogue, "Greeting simpleton! My laboratory is now open for business."));
         yield return Wait.For(PickBuilding(lab));

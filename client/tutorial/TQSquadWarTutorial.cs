@@ -34,8 +34,11 @@ public sealed class TQSquadWarTutorial : TutorialKit
         var house = TQGridManager.instance!.Node.Parent!.GetBelow<TQStaticBuilding>()!;
         TQTownCamera.instance!.DoCenterOnGroundPos(house.Node.WorldPosition, 0.2f);
         PointAtRoof(house.Node, house.Node, house.Height);
-        yield return Wait.Until(static () => ActionFor(Mode.CLAN_LEADERBOARD) is not null);
+        yield return Wait.Until(static () => TQTaskBar.instance!.taskButtons.Count > 0);
         yield return Wait.For(TapAction(Mode.CLAN_LEADERBOARD));
+        yield return Wait.For(WaitFor(static () => Leaderboard is not null));
+        // The war may have ended meanwhile.
+        if (Leaderboard is null) yield break;
         Town.FullDeselect();
         yield return Wait.For(GuideSays("You win the Squad War by having your squad earn the most points in the competition."));
         // Whoever has read for long may have missed the end of the event.
