@@ -43,9 +43,7 @@ public sealed partial class TQTutorialManager
         PositionUnitsPostCombat();
         TutorialUI.boat.Active = true;
         TutorialUI.boat.Position = At(TutorialValues.boatDockPos);
-        Stand(bossUnit, enemyBossEnterPath[^1]);
-        Stand(enemyOneUnit, enemyOneEnterPath[^1]);
-        Stand(enemyTwoUnit, enemyTwoEnterPath[^1]);
+        LandEnemies();
     }
 
     void PositionUnitsPostCombat()

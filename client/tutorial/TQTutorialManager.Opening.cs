@@ -17,12 +17,10 @@ public sealed partial class TQTutorialManager
 
     PZMonster userMonster = null!;
 
-    static readonly IReadOnlyList<TQGridNode>
-        enemyOneEnterPath = Path((0, 0.5f, Direction.NORTH), (-2, 0.5f, Direction.NORTH)),
-        enemyTwoEnterPath = Path((0, 0.5f, Direction.NORTH), (1.5f, 0.5f, Direction.NORTH)),
-        enemyBossEnterPath = Path((0, 0.5f, Direction.NORTH), (0, 2, Direction.NORTH)),
-        guideRetreatPath = Path((0, 7, Direction.NORTH), (0, 8, Direction.SOUTH)),
-        swaggyEnterPath = Path((-5.5f, 10, Direction.EAST), (-5.5f, 7, Direction.SOUTH), (0, 7, Direction.EAST), (0, 5, Direction.SOUTH));
+    /// <summary>Where everybody stands once the enemies have landed.</summary>
+    static readonly TQGridNode
+        enemyOnePlace = new(TutorialValues.Pier - 2, 0.5f, Direction.NORTH), enemyTwoPlace = new(TutorialValues.Pier + 1.5f, 0.5f, Direction.NORTH), bossPlace = new(TutorialValues.Pier, 2, Direction.NORTH),
+        guidePlace = new(TutorialValues.Pier, 8, Direction.SOUTH), userPlace = new(TutorialValues.Pier, 5, Direction.SOUTH);
 
     static bool HasCast => TQWhiteboard.tutorialConstants is { } story
         && Array.TrueForAll([story.StartingMonsterId, story.GuideMonsterId, story.MarkZMonsterId, story.EnemyMonsterId, story.EnemyMonsterIdTwo, story.EnemyBossMonsterId], TQDataManager.instance.Has<MonsterProto>);
@@ -33,10 +31,6 @@ public sealed partial class TQTutorialManager
 
     IEnumerable<TQUnit> Enemies => [enemyOneUnit, enemyTwoUnit, bossUnit];
     IEnumerable<TQUnit> Cast => [userUnit, guideUnit, ziroUnit, .. Enemies];
-
-    /// <summary>The way from the pier: so many columns beside it, and rows.</summary>
-    static TQGridNode[] Path(params (float Beside, float Row, Direction Direction)[] nodes) =>
-        [.. nodes.Select(static node => new TQGridNode(TutorialValues.Pier + node.Beside, node.Row, node.Direction))];
 
     /// <summary>Builds the town and its people anew, wherever the first run goes on.</summary>
     IEnumerator<Wait> SetupTutorial()
@@ -141,8 +135,7 @@ public sealed partial class TQTutorialManager
         TutorialUI.boat.Position = At(TutorialValues.boatDockPos);
         Report(2, "EnemyTeamDisembark");
         Look(TutorialValues.showdownView, TutorialValues.panFromBoatTime);
-        foreach (var (enemy, path) in (ReadOnlySpan<(TQUnit, IReadOnlyList<TQGridNode>)>)[(enemyOneUnit, enemyOneEnterPath), (enemyTwoUnit, enemyTwoEnterPath), (bossUnit, enemyBossEnterPath)])
-            Stand(enemy, path[^1]);
+        LandEnemies();
         guideUnit.animat = AnimationType.IDLE;
         yield return Transition.DoFadeOut();
         // The player sees who has come before they speak.
@@ -154,8 +147,8 @@ public sealed partial class TQTutorialManager
         Report(4, "EnemyTwoThreat");
         guideUnit.IsTired = true;
         Report(5, "GuideScared");
-        Stand(userUnit, swaggyEnterPath[^1]);
-        Stand(guideUnit, guideRetreatPath[^1]);
+        Stand(userUnit, userPlace);
+        Stand(guideUnit, guidePlace);
         userUnit.animat = AnimationType.STAY;
         userUnit.Node.Get<TQCityUnit>()!.tutRushing = false;
         yield return Transition.DoFadeOut();
@@ -174,6 +167,13 @@ public sealed partial class TQTutorialManager
     static Vector3 At(Vector2 cell) => Grid.GridToWorld(cell, gridOffset: true);
 
     static void Look(Vector2 cell, float seconds) => Camera.DoCenterOnGroundPos(At(cell), TutorialValues.cameraSize, seconds);
+
+    void LandEnemies()
+    {
+        Stand(enemyOneUnit, enemyOnePlace);
+        Stand(enemyTwoUnit, enemyTwoPlace);
+        Stand(bossUnit, bossPlace);
+    }
 
     static void Stand(TQUnit unit, TQGridNode place) => unit.Node.Get<TQCityUnit>()!.SetPosition(place);
 

@@ -14,7 +14,7 @@ public static class TutorialValues
     public static readonly Vector2
         greetingView = new(Pier, 8), showdownView = new(Pier, 3.5f),
         enemyStartPos = new(Pier, -2),
-        boatStartPos = new(-10, -5.5f), boatDockPos = new(4.8f, -5.2f), boatExitPos = new(-10, -5.5f),
+        boatStartPos = new(-10, -5.5f), boatDockPos = new(4.8f, -5.2f),
         postCombatZiroPosition = new(8.8f, 7), postCombatGuidePosition = new(11, 6), postCombatUserMobsterPosition = new(Pier, 5);
 
     public const float enemyEnterJumpHeight = 1, enemyEnterJumpTime = 0.5f;
@@ -24,5 +24,5 @@ public static class TutorialValues
     public const float hopHeight = 1, hopTime = 0.3f, bossStompHeight = 1.6f, bossStompTime = 0.5f;
 
     public const float enemyMoveSpeed = 3, swaggyMoveSpeed = 3, guidMoveSpeed = 3;
-    public const float panFromBoatTime = 1, panToHospitalTime = 0.6f, panToZiroTime = 0.6f;
+    public const float panFromBoatTime = 1, panToZiroTime = 0.6f;
 }
