@@ -8,7 +8,7 @@ namespace Brindlecove;
 /// <summary>Explains pieces when the first one is won: at the result of the battle, and then in town where they are kept.</summary>
 public sealed class TQPuzzlePieceTutorial : TutorialKit
 {
-    public const string PIECE_TUT_KEY = "Piece_Tut";
+    const string PIECE_TUT_KEY = "Piece_Tut";
 
     /// <summary>Whoever has more of them begun knows already.</summary>
     const int MostBegun = 2;
@@ -19,9 +19,9 @@ public sealed class TQPuzzlePieceTutorial : TutorialKit
 
     public void TutorialCheck()
     {
-        if (!CanTeach || Preferences.GetInt(PIECE_TUT_KEY) != 0 || TQWhiteboard.currSceneType != SceneType.PUZZLE || TQBuildingManager.teamCenter is null) return;
+        if (!CanTeach || Preferences.GetInt(TQTutorialSave.KeyOf(PIECE_TUT_KEY)) != 0 || TQWhiteboard.currSceneType != SceneType.PUZZLE || TQBuildingManager.teamCenter is null) return;
         if (TQMonsterManager.instance!.userMonsters.Count(static zindle => !zindle.isComplete) > MostBegun) return;
-        Preferences.Set(PIECE_TUT_KEY, 1);
+        Preferences.Set(TQTutorialSave.KeyOf(PIECE_TUT_KEY), 1);
         Teach(DoPuzzlePieceTutorial(), inTown: false);
     }
 

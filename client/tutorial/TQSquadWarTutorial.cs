@@ -21,7 +21,7 @@ public sealed class TQSquadWarTutorial : TutorialKit
 
     public void CheckIfSquadTutAvailable()
     {
-        if (CanTeach && Preferences.GetInt(TUT_KEY) == 0 && TQWhiteboard.currSceneType == SceneType.CITY
+        if (CanTeach && Preferences.GetInt(TQTutorialSave.KeyOf(TUT_KEY)) == 0 && TQWhiteboard.currSceneType == SceneType.CITY
             && TQClanEventManager.Instance?.currentTournament is { hasTournamentEnded: false, tournament.HasJoined: true }
             && TQMiniEventManager.instance is { HasEventEnded: false, TimeLeft: >= LeastTime } && TQMiniEventButton.instance is not null)
             Teach(DoSquadWarTutorial(), then: static () => Driver.Guide(Farewell()));
@@ -29,7 +29,7 @@ public sealed class TQSquadWarTutorial : TutorialKit
 
     static IEnumerator<Wait> DoSquadWarTutorial()
     {
-        Preferences.Set(TUT_KEY, 1);
+        Preferences.Set(TQTutorialSave.KeyOf(TUT_KEY), 1);
         yield return Wait.For(GuideSays("Ready to beat other Squads with your friends? Let's get a Squad War Started!"));
         var house = TQGridManager.instance!.Node.Parent!.GetBelow<TQStaticBuilding>()!;
         TQTownCamera.instance!.DoCenterOnGroundPos(house.Node.WorldPosition, 0.2f);

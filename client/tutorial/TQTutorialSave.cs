@@ -10,14 +10,14 @@ public static class TQTutorialSave
 {
     public const string SAVE_KEY = "CURRENT_PHASE";
 
-    // Several accounts may be played on one device, each in its own phase.
-    static string Key => $"{SAVE_KEY}/{TQWhiteboard.localMup?.UserUuid}";
+    /// <summary>Several players may share a device. Each has a phase of his own, and lessons that he has not had yet.</summary>
+    public static string KeyOf(string name) => $"{name}/{TQWhiteboard.localMup?.UserUuid}";
 
-    public static int GetCurrentTutorialPhase() => Preferences.GetInt(Key);
+    public static int GetCurrentTutorialPhase() => Preferences.GetInt(KeyOf(SAVE_KEY));
 
     public static void UpdateSavedPhase(int phase)
     {
-        Preferences.Set(Key, phase);
+        Preferences.Set(KeyOf(SAVE_KEY), phase);
         Preferences.Save();
     }
 }
