@@ -57,6 +57,14 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
         Hear(ref TQActionManager.Popup.DisplayOrangeError, initOrangeError);
         Hear(ref TQActionManager.Popup.DisplayBlueError, initBlueError);
         Hear(ref TQActionManager.Popup.DisplayPurpleError, initPurpleError);
+        Hear(ref TQActionManager.Scene.OnPuzzle, StayInTown);
+    }
+
+    // In a battle it would lie over the two who fight, and be about something else.
+    void StayInTown()
+    {
+        scheduledMessages.Clear();
+        swapper!.Close();
     }
 
     void IUpdate.Update()
