@@ -151,7 +151,6 @@ public static class TQActionManager
     public static class Skill
     {
         public static Action<SkillProto, PZCombatUnit>? OnSkillDeactivated, OnSkillActivated;
-        public static Action<SkillProto, PZCombatUnit, string, string>? OnSKillShowText;
         public static Action<bool>? OnSkillApplied;
         public static Action<PZSkillIconData>? OnSkillShowIconEffect, OnSkillHideIconEffect;
     }

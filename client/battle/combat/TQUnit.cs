@@ -196,15 +196,7 @@ public sealed class TQUnit : Component
         alpha = fadeIn ? 1 : 0;
     }
 
-    public IEnumerator<Wait> Jump(float jumpHeight, float time) =>
-        Hop(time, offset => sprite.Node.Position += new Vector3(0, offset * jumpHeight, 0));
-
-    /// <summary>A hop to the side and back.</summary>
-    public IEnumerator<Wait> JumpOutOfWay(float jumpHeight, float time) =>
-        Hop(time, offset => Node.Position += new Vector3(offset * jumpHeight, 0, 0));
-
-    /// <param name="move">Moves it by a share of the height; the shares of a whole hop add up to nothing.</param>
-    static IEnumerator<Wait> Hop(float time, Action<float> move)
+    public IEnumerator<Wait> Jump(float jumpHeight, float time)
     {
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.jump);
         var done = 0f;
@@ -212,8 +204,9 @@ public sealed class TQUnit : Component
         {
             elapsed = Math.Min(elapsed + Time.Delta, time);
             var half = 2 * elapsed / time - 1;
-            var height = 1 - half * half;
-            move(height - done);
+            var height = jumpHeight * (1 - half * half);
+            // Somebody else may lift it meanwhile.
+            sprite.Node.Position += new Vector3(0, height - done, 0);
             done = height;
             yield return Wait.Frame;
         }

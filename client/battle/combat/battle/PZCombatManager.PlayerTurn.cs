@@ -78,8 +78,6 @@ public sealed partial class PZCombatManager
         if (BothStand) SaveWithBoardSnapshot();
     }
 
-    public Routine RunPlayerSkill() => View.Run(PlayerSkill());
-
     IEnumerator<Wait> PlayerSkill()
     {
         playerSkillIndicator?.SetPoints(playerSkillPoints);

@@ -61,9 +61,6 @@ public sealed partial class PZCombatManager
         b_CanUpdateEnemySkillPoints = !locked;
     }
 
-    void OnShowSkillDescription(SkillProto skill, PZCombatUnit fighter, string overrideText, string header) =>
-        Banner(fighter.isEnemy ? enemySkillAnimator : playerSkillAnimator, fighter, skill, overrideText.Length > 0 ? overrideText : SkillTexts.Readable(skill, skill.DefDesc), header);
-
     static void Lock(PZSkillIndicator? meter, bool locked)
     {
         meter?.LockIndicator(locked ? 1 : 0);

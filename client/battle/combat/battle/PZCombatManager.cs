@@ -53,7 +53,6 @@ public sealed partial class PZCombatManager : Component
 
     /// <summary>What the moves of this turn have gathered so far.</summary>
     public int currPlayerDamage;
-    public int PlayerDamage => currPlayerDamage;
 
     /// <summary>What the player's first attacks deal in the tutorial; later ones always beat the enemy. None outside of it.</summary>
     public Queue<int>? riggedAttacks;
@@ -94,7 +93,6 @@ public sealed partial class PZCombatManager : Component
     {
         Hear(ref TQActionManager.Scene.OnCity, OnCity);
         Hear(ref TQActionManager.Puzzle.OnDeploy, OnDeploy);
-        Hear(ref TQActionManager.Skill.OnSKillShowText, OnShowSkillDescription);
     }
 
     void OnCity()

@@ -34,8 +34,6 @@ public sealed partial class PZCombatUnit
     public int CalculateDamage(int damage, Element element) =>
         (int)(TQUtil.GetTypeDamageMultiplier(monster!.monster.MonsterElement, element) * damage);
 
-    public int HealthAfterDamage(int damage, Element element) => Math.Max(0, health - CalculateDamage(damage, element));
-
     /// <summary>The hit of an attack, until it has been counted and, if need be, the fighter has fallen.</summary>
     /// <param name="isPlayer">Whether the player's Zindle is the one that is hit.</param>
     public IEnumerator<Wait> TakeDamage(int damage, Element element, bool isPlayer)

@@ -42,8 +42,6 @@ public sealed partial class PZCombatUnit
         }
     }
 
-    public void SetStartingPos() => startingPos = Node.Position;
-
     public void GoToStartPos() => Node.Position = startingPos;
 
     /// <param name="idleAfter">Whether it stands still at the end, or goes on running on the spot.</param>

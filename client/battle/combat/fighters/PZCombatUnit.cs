@@ -33,12 +33,8 @@ public sealed partial class PZCombatUnit : Component
     /// <summary>It has fallen, and everything that belongs to it is over.</summary>
     public Action? OnDeath;
 
-    /// <summary>Its health on the screen. Those who wait behind have one too, smaller.</summary>
+    /// <summary>Its health on the screen. Those who wait behind have none.</summary>
     public HealthPlate? plate;
-
-    public PZTweenShield? tweenShield;
-    public PZShieldLabel? shieldLabel;
-    public int shieldHealth;
 
     /// <summary>By how much skills change what it deals.</summary>
     public float damageMultiplier = 1;
@@ -61,8 +57,6 @@ public sealed partial class PZCombatUnit : Component
 
     /// <summary>A rage shows on it: it is larger, and glows. It ends when this is taken back.</summary>
     public bool roiding;
-
-    public bool skillActive => shieldHealth > 0 || roiding || damageMultiplier > 1;
 
     public int health
     {
@@ -95,7 +89,7 @@ public sealed partial class PZCombatUnit : Component
     public void Init()
     {
         takingDamage = false;
-        (roiding, shieldHealth, damageMultiplier) = (false, 0, 1);
+        (roiding, damageMultiplier) = (false, 1);
         SkillAuras.On(this).Clear();
         ShowPower(0);
         TweenSpriteColor(Color.White, 0, keepOriginalAlpha: true);
