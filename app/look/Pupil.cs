@@ -23,6 +23,8 @@ public static class Pupil
         if (tutorial.GemToMovePos is not null && BoardRobot.Move()) return true;
         if (wanted == tutorial.Node || tutorial.disableInput) return false;
         if (wanted.GetBelow<TQCreateUserPopup>() is { loadLock.locked: false } popup) return Introduce(popup);
+        // A popup that came over the town is closed by its button.
+        if (wanted == TQPopupManager.instance.top?.Node && wanted.GetBelow<MenuButton>() is { } close) wanted = close.Node;
         if (!Finder.Reachable(wanted, out var place)) return false;
         Robot.Tap(place);
         return true;

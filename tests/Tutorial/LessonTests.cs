@@ -146,9 +146,6 @@ public class LessonTests : TownGame
         PZCombatManager.instance!.winLosePopup!.InitWin(1, 2, 3, [TQDataManager.instance.Get<MonsterProto>(17)!], [], null);
         // The same mission was the last one of its area.
         TQStageCompleteScreen.Instance.ShowStageCompleteScreen = true;
-        Pupil.Follow("Area Complete!");
-        Robot.Tap("StageComplete/Continue");
-        Robot.WaitUntilGone("StageComplete");
         Pupil.Follow("Collect all pieces to complete your Hero");
         IsOver();
     }
