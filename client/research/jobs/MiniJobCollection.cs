@@ -72,13 +72,12 @@ public sealed class MiniJobCollection : Widget
 
     void Collect()
     {
-        // It is not the running one any more once it is paid.
-        var job = manager.currActiveJob!.MiniJob;
+        // It is not the running one any more once it is paid, while this is still fading away.
+        if (manager.currActiveJob?.MiniJob is not { } job) return;
         (collect.Active, spinner.Active) = (false, true);
         manager.RedeemCurrJob(isPaid =>
         {
-            // It fades away with the button, which must not be pressed again.
-            (collect.Active, collect.Touchable, spinner.Active) = (true, !isPaid, false);
+            (collect.Active, spinner.Active) = (true, false);
             if (!isPaid) return;
             TQSoundManager.instance?.PlayOneShot(TQSoundManager.collectCash);
             SendHome(job);
