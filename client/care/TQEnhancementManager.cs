@@ -121,7 +121,11 @@ public sealed partial class TQEnhancementManager : Component, IUpdate
 
     protected override void OnCreate() => instance = this;
 
-    protected override void Listen() => Hear(ref TQActionManager.Clan.OnMyHelpsChanged, OnHelp);
+    protected override void Listen()
+    {
+        Hear(ref TQActionManager.Clan.OnMyHelpsChanged, OnHelp);
+        Hear(ref TQActionManager.Research.OnResearchComplete, OnResearchComplete);
+    }
 
     // The feeders of the record, the last one first, and the time of each.
     void TakeFeeders()
@@ -146,6 +150,14 @@ public sealed partial class TQEnhancementManager : Component, IUpdate
     void OnHelp()
     {
         if (hasEnhancement && !finished) RefreshQueueTimers();
+    }
+
+    // They may chew faster now.
+    void OnResearchComplete(ResearchProto research)
+    {
+        if (!hasEnhancement || finished) return;
+        enhanceQueueTimer?.SetLength(potentialTime);
+        RefreshQueueTimers();
     }
 
     void OnBecameFree()

@@ -135,6 +135,17 @@ public sealed partial class TQNewHospitalManager
         }
     }
 
+    /// <summary>Notes how far everybody is: what the plans go by is about to change.</summary>
+    public void NoteProgress()
+    {
+        foreach (var queue in hospitalQueues) queue.saveHealthProgressFromIndex(0);
+    }
+
+    void OnResearchComplete(ResearchProto research)
+    {
+        foreach (var queue in hospitalQueues) PlanAnew(queue);
+    }
+
     // Its new level heals faster. How far they had come before was noted when the builders were done.
     void PlanAnew(TQBuilding building)
     {

@@ -125,6 +125,7 @@ public sealed partial class TQNewHospitalManager : Component, IUpdate
         Hear(ref TQActionManager.Scene.OnCity, CityLoaded);
         Hear(ref TQActionManager.Building.OnBuildingUpgradeComplete, PlanAnew);
         Hear(ref TQActionManager.Clan.OnMyHelpsChanged, OnHelp);
+        Hear(ref TQActionManager.Research.OnResearchComplete, OnResearchComplete);
     }
 
     void Leave(HospitalQueue queue, UserMonsterHealingItem item)

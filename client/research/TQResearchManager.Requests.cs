@@ -152,9 +152,11 @@ public sealed partial class TQResearchManager
 
     void Complete(ResearchProto research, string uuid, Action? whenDone)
     {
-        var well = TQMonsterManager.instance?.userMonsters.FindAll(static zindle => zindle.currHP >= zindle.maxHP) ?? [];
+        TQNewHospitalManager.instance?.NoteProgress();
+        // Nobody falls ill of it, or has to lie longer than was said.
+        var cared = TQMonsterManager.instance!.userMonsters.Where(static zindle => zindle.currHP >= zindle.maxHP || zindle.isHealing).Select(static zindle => (zindle, zindle.maxHP)).ToList();
         UpdateRecord(research, uuid, complete: true);
-        foreach (var zindle in well) zindle.currHP = zindle.maxHP;
+        foreach (var (zindle, full) in cared) zindle.currHP += zindle.maxHP - full;
         TQActionManager.Research.OnResearchComplete?.Invoke(research);
         TQMiniEventManager.instance?.CheckResearchStrength(research.ResearchId);
         TQAllRunningTimersList.Instance?.RemoveTimer(uuid);

@@ -38,7 +38,17 @@ public sealed partial class TQResearchManager : Component
 
     protected override void OnCreate() => Instance = this;
 
-    protected override void Listen() => Hear(ref TQActionManager.Loading.OnBuildingsLoaded, StartTimeCheck);
+    protected override void Listen()
+    {
+        Hear(ref TQActionManager.Loading.OnBuildingsLoaded, StartTimeCheck);
+        Hear(ref TQActionManager.Building.OnBuildingUpgradeComplete, OnBuildingUpgradeComplete);
+    }
+
+    // A better Think Tank is quicker with what is under way, too.
+    void OnBuildingUpgradeComplete(TQBuilding building)
+    {
+        if (GetCurrentResearch() is { } research) researchTimer?.SetLength(TQWhiteboard.calculateMilliSecondsToResearch(research));
+    }
 
     void PopulateDataForeachTreeType()
     {

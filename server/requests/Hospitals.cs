@@ -30,6 +30,12 @@ static class Hospitals
         foreach (var (entry, patient) in Plan(turn, player, hospital, turn.Now + ahead)) (entry.HealthProgress, entry.QueuedTimeMillis) = (patient.Healed, turn.Now);
     }
 
+    /// <summary>The same for all hospitals: a research ends.</summary>
+    public static void NoteAll(Turn turn, Player player)
+    {
+        foreach (var hospital in player.Care.MonstersHealing.Select(entry => entry.UserHospitalStructUuid).Distinct()) Note(turn, player, hospital);
+    }
+
     /// <summary>An item is used on one of a queue, and helps them all.</summary>
     public static void MoveAhead(Turn turn, Player player, string zindle, long milliseconds)
     {

@@ -28,11 +28,16 @@ static class Research
         var left = Timers.Left(turn, player, GameActionType.PerformingResearch, record.UserResearchUuid, record.TimePurchased, length);
         Refusal.If(left > 0 && request.GemsCost < GemPrices.ForTime(turn.Content.Constants, left, canBeFree: true), ResponseStatus.FailInsufficientGems);
         player.Spend(ResourceType.Gems, request.GemsCost);
-        var well = player.Roster.UsersMonsters.Where(zindle => zindle.CurrentHealth >= turn.Skills(zindle).Health(turn.Records.Benefits)).ToList();
+        Hospitals.NoteAll(turn, player);
+        // Nobody falls ill of it, or has to lie longer than was said.
+        var cared = player.Roster.UsersMonsters.Select(zindle => (Zindle: zindle, Full: Health(zindle)))
+            .Where(one => one.Zindle.CurrentHealth >= one.Full || Running.Is(player, GameActionType.Heal, one.Zindle.UserMonsterUuid)).ToList();
         record.Complete = true;
-        foreach (var zindle in well) zindle.CurrentHealth = turn.Skills(zindle).Health(turn.Records.Benefits);
+        foreach (var (zindle, full) in cared) zindle.CurrentHealth += Health(zindle) - full;
         Running.Ended(turn, player, GameActionType.PerformingResearch, record.UserResearchUuid);
         new Deeds(turn).FoundOut(turn.Content.Research[record.ResearchId]);
         return new() { Status = ResponseStatus.Success };
+
+        int Health(FullUserMonsterProto zindle) => turn.Skills(zindle).Health(turn.Records.Benefits);
     }
 }

@@ -1,4 +1,5 @@
 using Brindlecove.App;
+using Brindlecove.Server;
 using Com.Sorvik.Proto;
 using Engine;
 
@@ -44,9 +45,47 @@ public class EveryTimerTests : TownGame
             Robot.Press(Key.Escape);
             Robot.WaitUntilGone("SPEED UP COMPLETION");
         }
+        Assert.Equal(0, TQItemManager.instance!.GetUserItemCount(1));
+        AssertSameAfterStart();
+    }
+
+    [Fact]
+    public void What_has_become_faster_is_done_sooner_at_once()
+    {
+        Begin();
+        // More health, faster doctors, eaters and builders.
+        foreach (var research in (int[])[1075, 1015, 1055, 1265])
+        {
+            Change(player => (player.User.Gems, player.Research.UserResearchs[0].ResearchId, player.Research.UserResearchs[0].Complete) = (100_000, research, false));
+            TQResearchManager.Instance!.SpeedUpActiveResearchWithGems();
+            Robot.Wait(static () => TQResearchManager.Instance.ActiveUserResearch is null, "the research");
+            AssertSameAfterStart();
+        }
+
+        Change(static player =>
+        {
+            player.Research.UserResearchs[0].Complete = false;
+            foreach (var building in player.Town.OwnerNormStructs) building.IsComplete = true;
+            var tank = player.Town.OwnerNormStructs.First(building => building.UserStructUuid == "tank");
+            (tank.StructId, tank.IsComplete, tank.PurchaseTime) = (1303, false, TQUtil.timeNowMillis);
+        });
+        Assert.True(TQBuildingManager.researchHouse!.upgrade.FinishWithPremium(playAudio: false, null, withItems: false));
+        Robot.Wait(static () => TQBuildingManager.researchHouse.upgrade is { isComplete: true, progressBar.upgrading: false }, "the Think Tank");
+        AssertSameAfterStart();
+    }
+
+    void Change(Action<Player> change)
+    {
+        var me = TQWhiteboard.localMup!.UserUuid;
+        Server.Do(turn => change(turn.PlayerOf(me))).Wait();
+        Restart();
+        BusyPlayer.Cells();
+    }
+
+    static void AssertSameAfterStart()
+    {
         var ends = BusyPlayer.Cells().ToDictionary(cell => cell.Key, cell => cell.Value.Timer!.finishTime);
         Restart();
-        Assert.Equal(0, TQItemManager.instance!.GetUserItemCount(1));
         foreach (var (kind, cell) in BusyPlayer.Cells()) Assert.True(Math.Abs(cell.Timer!.finishTime - ends[kind]) < 3000, $"{kind} ends {cell.Timer.finishTime - ends[kind]} ms later");
     }
 }

@@ -105,14 +105,8 @@ public sealed class TQTimer
     /// <summary>What one help takes off: a share of the whole length, or some minutes where that is more.</summary>
     public long amountPerHelp => TQWhiteboard.constants is { } constants ? Timing.PerHelp(constants, timerType, length) : 0;
 
-    /// <summary>Uses the timer for another action that starts now.</summary>
-    public void UpdateInfo(GameActionType type, string? userDataUuid, int staticDataId, long length)
-    {
-        (timerType, UserDataUuid, this.staticDataId) = (type, userDataUuid, staticDataId);
-        Set(length);
-    }
-
-    public void Set(long length) => Set(TQUtil.timeNowMillis, length);
+    /// <summary>It goes faster from now on, and always has. The items that were used on it still count.</summary>
+    public void SetLength(long length) => this.length = length;
 
     public void Set(long startTime, long length, string userDataUuid)
     {

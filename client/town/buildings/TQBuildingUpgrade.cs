@@ -142,6 +142,14 @@ public sealed class TQBuildingUpgrade(TQBuilding building, TQBuildingProgressBar
         building.OnUpdateValues?.Invoke();
     }
 
+    protected override void Listen() => Hear(ref TQActionManager.Research.OnResearchComplete, OnResearchComplete);
+
+    // The builders may work faster now.
+    void OnResearchComplete(ResearchProto research)
+    {
+        if (!isComplete) buildTimer?.SetLength(TQWhiteboard.calculateMilliSecondsBuild(building.combinedProto!.structInfo));
+    }
+
     void OnBecomeFree()
     {
         var minutes = TQWhiteboard.constants!.MaxMinutesForFreeSpeedUp;

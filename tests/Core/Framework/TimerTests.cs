@@ -78,7 +78,7 @@ public class TimerTests : GameFixture
         Assert.Equal(3, told!.Count);
         Assert.Equal(0.25f, queue.progress);
 
-        queue.Set(Hour);
+        queue.Set(TQUtil.timeNowMillis, Hour);
         Assert.Equal((Hour, 0), (queue.timeLeft, queue.speedUpItems.Count));
         Assert.Equal([entry], queue.childTimers);
     }
