@@ -108,7 +108,7 @@ public sealed class BigGoonFace : GoonFace
 
     public static float HeightWith(bool cost) => High + (cost ? CostRoom : 0);
 
-    public bool HasCost { set => Size = new(Wide, HeightWith(value)); }
+    public bool HasCost { set => (Size, Cost.Active) = (new(Wide, HeightWith(value)), value); }
 
     public override void Show(PZMonster zindle)
     {

@@ -29,6 +29,8 @@ public sealed class Creature : Widget
     {
         if (Figure.Animator.Controller is not CreatureController creature) return;
         var scale = Math.Min(Width / creature.Width, Height / creature.Height);
-        (place.Place, place.Scale) = (new(0, -Height / 2), new(scale, scale, 1));
+        // It stands in the middle, unless its snout would stick out.
+        var aside = Math.Max(creature.Front * scale - Width / 2, Math.Min(0, Width / 2 - (creature.Width - creature.Front) * scale));
+        (place.Place, place.Scale) = (new(aside, -Height / 2), new(scale, scale, 1));
     }
 }

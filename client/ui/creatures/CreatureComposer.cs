@@ -42,7 +42,7 @@ sealed class CreatureComposer
         Emit(body, part, brush);
         Close();
         var (box, trunk) = (view.Bounds(), view.Bounds("body", "head"));
-        view.Build = new Build(-box.Top, box.Width, -view.Limbs[0].Rest.M32, trunk.Right, trunk.Width > -trunk.Top * 1.05f);
+        view.Build = new Build(-box.Top, box.Width, -box.Left, -view.Limbs[0].Rest.M32, trunk.Right, trunk.Width > -trunk.Top * 1.05f);
         return view;
     }
 

@@ -32,6 +32,9 @@ public sealed class CreatureController : AnimatorController
     public float Height => near.Build.Height;
     public float Width => near.Build.Width;
 
+    /// <summary>How much of its width lies to the left of where it stands.</summary>
+    public float Front => near.Build.Front;
+
     /// <summary>How far it reaches behind the place where it stood once it has been beaten.</summary>
     public float Lying => near.Build.IsLong ? 0.5f * Width + 0.4f * Height : 0.7f * Height + near.Build.Hips;
 

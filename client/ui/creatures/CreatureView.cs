@@ -17,10 +17,11 @@ readonly record struct Limb(string Name, int Parent, Matrix3x2 Rest);
 readonly record struct Piece(int Limb, Art Art, EyeLook? Look);
 
 /// <summary>How a creature is built, as far as its moves go by that.</summary>
+/// <param name="Front">How much of its width lies before the middle.</param>
 /// <param name="Hips">How high over the ground its body hangs.</param>
 /// <param name="Back">How far trunk and head reach behind the middle.</param>
 /// <param name="IsLong">Whether these are longer than high, as with most on four legs.</param>
-readonly record struct Build(float Height, float Width, float Hips, float Back, bool IsLong);
+readonly record struct Build(float Height, float Width, float Front, float Hips, float Back, bool IsLong);
 
 /// <summary>One view of a creature, near or far: pieces in painting order. The ground is y = 0, the middle x = 0.</summary>
 sealed class CreatureView
