@@ -102,11 +102,7 @@ public sealed class TQDoEvolveScreen : TQFunctionalScreen, IUpdate
         Hear(ref TQActionManager.Goon.OnEvolutionComplete, OnEvoComplete);
     }
 
-    void OnEvoComplete(PZMonster evolved)
-    {
-        TQActionManager.Popup.DisplayGreenError?.Invoke($"{evolved.monster.DisplayName} has finished evolving.");
-        Back();
-    }
+    void OnEvoComplete(PZMonster evolved) => Back();
 
     protected override void OnDisable()
     {

@@ -129,7 +129,8 @@ public sealed partial class TQEnhancementManager
         }
         (currEnhancement, timer, tempEnhancementMonster) = (null, null, fed);
         feeders.Clear();
-        Grow(fed, grown);
+        // A research may have ended since it was asked.
+        Grow(fed, fed.GetExpProtoWithMonsters(record.Feeders));
         answered(true);
         var magicians = record.Feeders.Count(feeder => TQMonsterManager.instance!.GetMonsterByMonsterUUID(feeder.UserMonsterUuid) is { } eaten && TQWhiteboard.isViziRer(eaten));
         foreach (var feeder in record.Feeders) TQMonsterManager.instance!.RemoveMonster(feeder.UserMonsterUuid);

@@ -52,13 +52,13 @@ public sealed class TQEvoLab : TQBuildingFrame
         if (!Precheck()) return;
         bubbleIcon.Node.Active = false;
         if (DoesEvoExist()) ShowBubble("evolvebubble");
-        else if (TQEventManager.instance?.GetOpenEvent(EventType.Evolution) is { } live) ShowBubble($"{live.ElementName}scientisteventlive");
+        else if (TQEventManager.IsUnlocked && TQEventManager.instance?.GetOpenEvent(EventType.Evolution) is { } live) ShowBubble($"{live.ElementName}scientisteventlive");
     }
 
     /// <summary>Whether a pair could evolve now.</summary>
     public bool DoesEvoExist()
     {
-        if (Manager.ReadyToEvolve.Count == 0) Manager.ReloadMonsterEvoData(throttled: true);
+        Manager.ReloadMonsterEvoData(throttled: true);
         return Manager.ReadyToEvolve.Count > 0;
     }
 }

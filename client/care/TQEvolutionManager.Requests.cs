@@ -116,6 +116,7 @@ public sealed partial class TQEvolutionManager
         TQAnalyticsManager.instance?.LogZindleEvoEnd(evolved.monster.DisplayName, evolved.level, evolved.monster.EvolutionLevel, evolved.monster.Quality);
         TQMiniEventManager.instance?.CheckEvolutionStrengthGained(evolved.totalStrength - before);
         ReloadMonsterEvoData(throttled: false);
+        TQActionManager.Popup.DisplayGreenError?.Invoke($"{evolved.monster.DisplayName} has finished evolving.");
         TQActionManager.Goon.OnEvolutionComplete?.Invoke(evolved);
         TQTimer.ForgetEnded();
     }

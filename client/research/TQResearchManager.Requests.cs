@@ -144,6 +144,8 @@ public sealed partial class TQResearchManager
         {
             Sender = TQWhiteboard.localMup, ClientTime = TQUtil.timeNowMillis, GemsCost = gems, UserResearchUuid = record.UserResearchUuid,
         }, out Answer<FinishPerformingResearchResponseProto> answer);
+        // A Zindle that came with an answer before this one is treated like all others.
+        yield return Wait.Frame;
         isFinishing = false;
         var status = answer.Reply?.Status;
         if (status == ResponseStatus.Success) Complete(research, record.UserResearchUuid, whenDone);
@@ -157,6 +159,7 @@ public sealed partial class TQResearchManager
         var cared = TQMonsterManager.instance!.userMonsters.Where(static zindle => zindle.currHP >= zindle.maxHP || zindle.isHealing).Select(static zindle => (zindle, zindle.maxHP)).ToList();
         UpdateRecord(research, uuid, complete: true);
         foreach (var (zindle, full) in cared) zindle.currHP += zindle.maxHP - full;
+        TQActionManager.Popup.DisplayGreenError?.Invoke($"{research.Name} has finished researching.");
         TQActionManager.Research.OnResearchComplete?.Invoke(research);
         TQMiniEventManager.instance?.CheckResearchStrength(research.ResearchId);
         TQAllRunningTimersList.Instance?.RemoveTimer(uuid);

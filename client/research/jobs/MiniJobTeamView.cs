@@ -8,6 +8,7 @@ public sealed class MiniJobTeamView : Widget, IUpdate
 {
     const float CardRoom = 104, Roomy = 330;
 
+    readonly Label hint = new("", Styles.Heading.In(Styles.Plum));
     readonly Widget empty = new() { Inset = 0 }, open = new() { Inset = 0, Active = false };
     readonly Grid teamGrid = new() { CellWidth = CardRoom, CellHeight = 92, AnimateSmoothly = true };
     readonly Label allSlotsLabel = new("", Styles.Heading.In(Styles.Plum));
@@ -30,7 +31,7 @@ public sealed class MiniJobTeamView : Widget, IUpdate
         empty.Children.Add(new Sprite("itemsquare")
         {
             Inset = 0,
-            Children = { new Stack(Arrangement.Vertical) { Gap = 14, Children = { new Sprite("minijobsbuilding") { Height = 120 }, new Label("Pick a job, then who does it", Styles.Heading.In(Styles.Plum)) } } },
+            Children = { new Stack(Arrangement.Vertical) { Gap = 14, Children = { new Sprite("minijobsbuilding") { Height = 120 }, hint } } },
         });
         head.Children.Add(new Sprite("panel-inset") { Left = 20, Right = 204, Top = 20, Height = 120, Children = { teamGrid, allSlotsLabel, slots } });
         head.Children.Add(new Widget { Right = 20, Top = 22, Size = new(168, 40), Children = { time } });
@@ -72,6 +73,7 @@ public sealed class MiniJobTeamView : Widget, IUpdate
         Clear();
         job = null;
         (empty.Active, open.Active) = (true, false);
+        hint.Text = Manager.currActiveJob is null ? "Pick a job, then who does it" : "Your team is at work!";
     }
 
     /// <summary>The card flies into the team.</summary>

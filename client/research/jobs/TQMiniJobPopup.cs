@@ -150,6 +150,7 @@ public sealed class TQMiniJobPopup : TQFunctionalScreen, IUpdate
         var done = collection;
         collection = null;
         done?.Node.FadeTo(0, 0.3f).Then(done.Node.Destroy);
+        CloseJob();
         ShowBoard();
         board.Node.FadeTo(1, 0.3f);
     }
