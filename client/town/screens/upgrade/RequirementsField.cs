@@ -20,7 +20,8 @@ public sealed class RequirementsField : RequirementRow
     public void Init(PrereqProto requirement)
     {
         preReqProto = requirement;
-        Text = TQWhiteboard.GetRequirementString(requirement);
+        Text = requirement.PrereqGameType == GameType.Research && TQWhiteboard.GetResearchById(requirement.PrereqGameEntityId) is { } research
+            ? $"{research.Name} Rank {research.Level}" : TQWhiteboard.GetRequirementString(requirement);
         IsMet = TQWhiteboard.isPrerequisiteComplete(requirement);
         goTo.Active = !IsMet && requirement.PrereqGameType == GameType.Structure;
     }
