@@ -30,7 +30,7 @@ public sealed class TQMyPvpDetails : Widget, IUpdate
         Components.Add(new ShrinkToScreen(430, 620 + TQMapTaskPopup.Head));
         ribbon.OnClick = OnRibbonClick;
         ribbon.Children.Add(new Label("Battle Players", Styles.Header) { Place = new(0, 6) });
-        message.OnSubmit = OnStatusSet;
+        message.OnSubmit = static _ => UiInput.Focus = null;
         leagueInfo.Children.Add(leagues);
         Children.Add(new Sprite("itemsquare") { Left = 6, Right = 6, Top = 40, Bottom = 0, Solid = true });
         foreach (var part in (Widget[])
@@ -63,7 +63,7 @@ public sealed class TQMyPvpDetails : Widget, IUpdate
         message.Value = TQWhiteboard.localUser?.PvpDefendingMessage ?? "";
     }
 
-    // Whoever taps elsewhere has finished, too.
+    // Whoever leaves the field has finished, by a tap elsewhere or the Enter key.
     void IUpdate.Update()
     {
         if (wasTyping && !message.IsSelected) OnStatusSet(message.Value);
