@@ -13,6 +13,8 @@ static class MonkeyBench
 {
     const int Rounds = 150, Deeds = 60, Remembered = 40;
 
+    static readonly (int Width, int Height)[] windows = [(1280, 800), (960, 1080), (1024, 768), (2560, 1080), (640, 480)];
+
     static readonly Queue<string> done = [];
     static Random lots = null!;
     static string known = "";
@@ -29,6 +31,8 @@ static class MonkeyBench
         Life.Reopen();
         for (var round = 0; round < Rounds; round++)
         {
+            var (width, height) = windows[lots.Next(windows.Length)];
+            Screen.Resize(width, height);
             var errors = Life.Errors.Count;
             try
             {
