@@ -22,6 +22,11 @@ static class RestBench
             Watch(name, surface);
             Close();
         }
+        Robot.Tap("Battle");
+        Watch("the map", surface);
+        Close();
+        Resident.BeginFight(moves: 1);
+        Watch("a battle", surface);
         Life.End();
     }
 

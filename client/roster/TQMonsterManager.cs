@@ -147,6 +147,9 @@ public sealed partial class TQMonsterManager : Component, IUpdate
 
     // Locking, and the player's own face. What the server refuses is taken back.
 
+    /// <summary>What was asked last about each lock. Whoever taps fast has several requests under way.</summary>
+    readonly Dictionary<string, IMessage> locking = [];
+
     public Routine RestrictMonster(string uuid) => Run(Lock<RestrictUserMonsterResponseProto>(uuid, true,
         new RestrictUserMonsterRequestProto { Sender = TQWhiteboard.localMup, UserMonsterUuids = { uuid } }, reply => reply.Status, "Problem restricting monster: "));
 
@@ -156,11 +159,12 @@ public sealed partial class TQMonsterManager : Component, IUpdate
     IEnumerator<Wait> Lock<TReply>(string uuid, bool isLocked, IMessage request, Func<TReply, ResponseStatus> statusOf, string problem)
         where TReply : class, IMessage<TReply>, new()
     {
+        locking[uuid] = request;
         yield return UWSNetworkManager.Instance.Ask(request, out Answer<TReply> answer);
         var status = answer.Reply is { } reply ? statusOf(reply) : ResponseStatus.DummyResponsestatus;
         var isDone = status == ResponseStatus.Success;
         // An answer that was on its way meanwhile may have brought the record as it was before.
-        GetMonsterByMonsterUUID(uuid)?.userMonster?.IsRestrictd = isDone == isLocked;
+        if (locking[uuid] == request) GetMonsterByMonsterUUID(uuid)?.userMonster?.IsRestrictd = isDone == isLocked;
         if (isDone) yield break;
         TQUtil.LogError(problem + status);
         TakenBack(isLocked ? "This Hero could not be locked." : "This Hero could not be unlocked.");

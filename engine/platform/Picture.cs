@@ -12,7 +12,7 @@ public static class Picture
         painter.Begin(surface);
         try
         {
-            World.Draw(painter);
+            if (!Ui.IsCovered) World.Draw(painter);
             Ui.Draw(painter);
         }
         catch (Exception error)

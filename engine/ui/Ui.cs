@@ -20,7 +20,10 @@ public static class Ui
     /// <summary>The screen in interface units: 640 high or more, the origin in the middle, y up.</summary>
     public static Box Screen => Box.Around(Vector2.Zero, new Vector2(Engine.Screen.UnitsWide, Engine.Screen.UnitsHigh));
 
-    /// <summary>A panel that fills the screen. As long as it is there, panels that lie deeper than all it stands in are not drawn.</summary>
+    /// <summary>
+    /// A panel that fills the screen. As long as it is there and lets nothing shine through, the world and the panels that lie deeper than
+    /// all it stands in are not drawn.
+    /// </summary>
     public static Panel? Cover
     {
         get;
@@ -31,13 +34,14 @@ public static class Ui
         }
     }
 
+    internal static bool IsCovered => Cover is { IsRunning: true, Alpha: 1 };
+
     /// <summary>Draws every panel; to call after the world was drawn.</summary>
     public static void Draw(Painter painter)
     {
         Arrange();
-        var lowest = Lowest;
         foreach (var panel in tops)
-            if (IsSeen(panel) && panel.Depth >= lowest) panel.Draw(painter, new Sight(panel), Screen);
+            if (IsSeen(panel) && !IsHidden(panel)) panel.Draw(painter, new Sight(panel), Screen);
         painter.Matrix = Matrix3x2.Identity;
     }
 
@@ -60,10 +64,9 @@ public static class Ui
     }
 
     /// <summary>Whether something on this node can be seen without a camera.</summary>
-    internal static bool Shows(Node node) => TopOf(node) is { Camera: null } top && top.Depth >= Lowest;
+    internal static bool Shows(Node node) => TopOf(node) is { Camera: null } top && !IsHidden(top);
 
-    // What lies deeper is hidden by the cover.
-    static int Lowest => Cover is { IsRunning: true } cover ? TopOf(cover.Node)!.Depth : int.MinValue;
+    static bool IsHidden(Panel top) => IsCovered && (top.Camera is not null || top.Depth < TopOf(Cover!.Node)!.Depth);
 
     /// <summary>The panel around all others in which a node stands.</summary>
     static Panel? TopOf(Node node)

@@ -129,6 +129,7 @@ public sealed class TQTaskMap : Panel
     protected override void OnEnable()
     {
         base.OnEnable();
+        Ui.Cover = this;
         if (taskButtons.Count == 0) Build();
         LayOut();
         SetupTasks();
