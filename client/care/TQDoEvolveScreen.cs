@@ -62,6 +62,7 @@ public sealed class TQDoEvolveScreen : TQFunctionalScreen, IUpdate
         strengthLabel.Text = $"+{TQUtil.CommafyNumber(new Zindle(final, 1).Strength - monster.totalStrength)}";
         TQGoonScreen.instance?.SetSubScreenTitle($"Evolve {kind.DisplayName} to {final.DisplayName}");
         CheckButtons();
+        FitText();
     }
 
     /// <summary>Back to all pairs.</summary>
@@ -126,11 +127,14 @@ public sealed class TQDoEvolveScreen : TQFunctionalScreen, IUpdate
         Middle(otherPlus, 24 + 2 * part + 42);
         Middle(arrow, 24 + 3 * part + 56 + 40);
         (foot.Left, foot.Top, foot.Size) = (20, top + high + 48, new(frame.Width - 40, footHeight));
-        (bigBottomLabel.Left, bigBottomLabel.Width) = (94, foot.Width - 94 - 410);
+        FitText();
 
         void Place(Part widget, float left, float width) => (widget.Left, widget.Top, widget.Size) = (left, top, new(width, high + 40));
         void Middle(Widget sign, float x) => (sign.Left, sign.Top) = (x - sign.Width / 2, top + (high - sign.Height) / 2);
     }
+
+    // Beside the time, which is told to the second while it runs.
+    void FitText() => (bigBottomLabel.Left, bigBottomLabel.Width) = (94, foot.Width - 94 - (Manager.isEvolving ? 516 : 410));
 
     /// <summary>One of those that it takes, on its ground. One that is missing is only a shape.</summary>
     sealed class Part : Widget

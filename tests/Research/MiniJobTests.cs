@@ -65,6 +65,24 @@ public class MiniJobTests : TownGame
         Assert.Equal((health - lost, 2), (First.currHP, Jobs.userMiniJobs.Count));
     }
 
+    [Fact]
+    public void A_team_leaves_and_is_paid_while_new_jobs_are_on_their_way()
+    {
+        Settle();
+        Server.Faults.Delay = TimeSpan.FromMilliseconds(200);
+        Pass(TimeSpan.FromHours(5));
+        Robot.Frames(2);
+        bool? hasLeft = null, isPaid = null;
+        Jobs.BeginJob(Jobs.userMiniJobs[0], [First], left => hasLeft = left);
+        Robot.Wait(() => hasLeft is not null, "the team to leave");
+        Pass(TimeSpan.FromHours(5));
+        Robot.Wait(() => Jobs.isCompleted, "the team to come back");
+        Robot.Frames(2);
+        Jobs.RedeemCurrJob(paid => isPaid = paid);
+        Robot.Wait(() => isPaid is not null, "the pay");
+        Assert.Equal((true, true), (hasLeft, isPaid));
+    }
+
     static int Newcomers() => TQMonsterManager.instance!.userMonsters.Count(zindle => zindle.monster.MonsterId == Newcomer);
 
     static RewardProto Reward(RewardType type, int amount, int id = 0) => new() { Typ = type, Amt = amount, StaticDataId = id };

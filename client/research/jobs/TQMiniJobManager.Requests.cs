@@ -16,7 +16,7 @@ public sealed partial class TQMiniJobManager
     /// <param name="answered">Told whether they are on their way.</param>
     public void BeginJob(UserMiniJobProto job, IReadOnlyList<PZMonster> team, Action<bool> answered)
     {
-        if (currActiveJob is null && !isBusy && userMiniJobs.Exists(other => other.UserMiniJobUuid == job.UserMiniJobUuid)) Run(Begin(job, team, answered));
+        if (currActiveJob is null && userMiniJobs.Contains(job)) Run(Begin(job, team, answered));
         else answered(false);
     }
 
@@ -32,7 +32,7 @@ public sealed partial class TQMiniJobManager
     /// <param name="answered">Told whether it was paid.</param>
     public void RedeemCurrJob(Action<bool> answered)
     {
-        if (isCompleted && !isBusy) Run(Redeem(currActiveJob!, answered));
+        if (isCompleted) Run(Redeem(currActiveJob!, answered));
         else
         {
             TQActionManager.Popup.DisplayRedError?.Invoke("Job hasn't been completed, cannot redeem.");
@@ -81,6 +81,13 @@ public sealed partial class TQMiniJobManager
 
     IEnumerator<Wait> Begin(UserMiniJobProto job, IReadOnlyList<PZMonster> team, Action<bool> answered)
     {
+        yield return Wait.Until(() => !isBusy);
+        // Other jobs may have come meanwhile.
+        if (currActiveJob is not null || !userMiniJobs.Contains(job))
+        {
+            answered(false);
+            yield break;
+        }
         isBusy = true;
         yield return UWSNetworkManager.Instance.Ask(new BeginMiniJobRequestProto
         {
@@ -141,6 +148,12 @@ public sealed partial class TQMiniJobManager
 
     IEnumerator<Wait> Redeem(UserMiniJobProto job, Action<bool> answered)
     {
+        yield return Wait.Until(() => !isBusy);
+        if (currActiveJob != job)
+        {
+            answered(false);
+            yield break;
+        }
         isBusy = true;
         SetTeamAndDamage();
         // What was collected before comes into the purse before the reward.
