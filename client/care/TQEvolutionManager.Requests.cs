@@ -58,7 +58,8 @@ public sealed partial class TQEvolutionManager
 
     void IUpdate.Update()
     {
-        if (isEvolving && !isCompleting && TQSceneManager.instance is { loadingState: false } && evoTimer is { timeLeft: <= 0 }) Run(CompleteEvolution(null, 0));
+        // Nobody would hear of it before the town is there.
+        if (isEvolving && !isCompleting && TQBuildingManager.currEvoChamber is not null && TQSceneManager.instance is { loadingState: false } && evoTimer is { timeLeft: <= 0 }) Run(CompleteEvolution(null, 0));
     }
 
     IEnumerator<Wait> StartEvolution(TQLoadLock? loadLock, int oil, int gems)
