@@ -43,8 +43,6 @@ public sealed class HealingItemSim(UserMonsterHealingItem item)
 
     public string userMonsterUuid => patient.Zindle;
     public float healthProgress => patient.Healed;
-    public int totalHealthToHeal => patient.ToHeal;
-    public bool isFinished => patient.IsWell;
 
     /// <summary>Pairs of seconds and health: the stretches that it lies in a hospital.</summary>
     public List<float> timeDistribution => [.. patient.Stretches.SelectMany(stretch => new[] { stretch.Seconds, stretch.Health })];

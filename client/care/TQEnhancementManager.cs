@@ -108,9 +108,6 @@ public sealed partial class TQEnhancementManager : Component, IUpdate
         TQActionManager.Goon.OnEnhanceQueueChanged?.Invoke();
     }
 
-    /// <summary>How far a Zindle is on its way to the next level.</summary>
-    public float currentPercentageOfLevel(PZMonster zindle) => TQWhiteboard.calculateLevelForMonster(zindle.monster.MonsterId, zindle.currentXp) % 1;
-
     public void Init(UserEnhancementProto? enhancement)
     {
         StopRoutines();

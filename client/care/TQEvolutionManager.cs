@@ -71,8 +71,6 @@ public sealed partial class TQEvolutionManager : Component, IUpdate
 
     public TQEvoItem? GetEvoItem(string uuid) => notReadyList.Find(pair => pair.GetMainMonster.monsterUUID == uuid) ?? readyList.Find(pair => pair.GetMainMonster.monsterUUID == uuid);
 
-    public TQEvoItem? AlreadyPartOfReady(string uuid) => readyList.Find(pair => pair.GetMainMonster.monsterUUID == uuid) ?? readyList.Find(pair => pair.GetSecondMonster?.monsterUUID == uuid);
-
     /// <summary>The level of the evolution chamber that this kind needs.</summary>
     public int EvoChamberLevelToEvolveMonster(int monsterId) => TQDataManager.instance.Get<MonsterProto>(monsterId) is { } kind ? Evolving.ChamberLevel(TQDataManager.instance, kind) : 0;
 

@@ -56,8 +56,6 @@ public sealed partial class TQNewHospitalManager : Component, IUpdate
 
     public HospitalQueue? GetHospitalQueueForMonster(string uuid) => hospitalQueues.Find(queue => queue.isAlreadyinQueue(uuid));
 
-    public bool isAlreadyInQueue(string uuid, string hospital) => GetHospitalQueueForStruct(hospital).isAlreadyinQueue(uuid);
-
     public HospitalQueue? NextHospital() => Turn(1);
 
     public HospitalQueue? PreviousHospital() => Turn(-1);

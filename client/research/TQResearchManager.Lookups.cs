@@ -34,7 +34,7 @@ public sealed partial class TQResearchManager
 
     /// <summary>The rank of that line that the player holds; while the next one is being researched, still the one before.</summary>
     public ResearchProto GetCurrentResearchForResearchProto(ResearchProto research) =>
-        (RecordOf(research) is { } record ? Benefits(null).Held(record) : null) ?? RankZero(GetBaseResearch(research));
+        (RecordOf(research) is { } record ? TQWhiteboard.records.Benefits.Held(record) : null) ?? RankZero(GetBaseResearch(research));
 
     /// <summary>The player's place in a line, also while it is being researched.</summary>
     public ResearchProto? GetCurrentResearchForResearchName(string name) => ResearchListForResearchName(name) is not [var first, ..] ? null

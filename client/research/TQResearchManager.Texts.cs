@@ -124,7 +124,7 @@ public sealed partial class TQResearchManager
     public List<UserResearchProto> AllUserResearchesForElement(Element element, int evolutionTier) =>
     [
         .. from record in AllUserResearchList
-           where Benefits(null).Held(record) is { Level: > 0 } held && IsForZindle(held, element, evolutionTier)
+           where TQWhiteboard.records.Benefits.Held(record) is { Level: > 0 } held && IsForZindle(held, element, evolutionTier)
            let research = TQWhiteboard.GetResearchById(record.ResearchId)
            orderby research.ResearchType, research.Tier
            select record,
@@ -135,7 +135,7 @@ public sealed partial class TQResearchManager
         [.. TQDataManager.instance.GetAll<ResearchProto>().Values.Where(rank => rank.PredId == 0 && IsForZindle(rank, element, evolutionTier)).OrderBy(rank => rank.ResearchType).ThenBy(rank => rank.Tier)];
 
     static bool IsForZindle(ResearchProto rank, Element element, int evolutionTier) =>
-        rank.ResearchType is >= HpIncrease and <= XpBonus && Brindlecove.Rules.Benefits.Applies(rank, element, evolutionTier, ResourceType.NoResource);
+        rank.ResearchType is >= HpIncrease and <= XpBonus && Benefits.Applies(rank, element, evolutionTier, ResourceType.NoResource);
 
     static float Percent(ResearchProto rank) => rank.Level == 0 ? 0 : GetFloatField("PERCENTAGE", rank) * 100;
 

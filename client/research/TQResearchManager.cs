@@ -16,19 +16,6 @@ public sealed partial class TQResearchManager : Component
     /// <summary>All lines, by their domain and name, in the order of the game's data; the ranks from the first to the last.</summary>
     public Dictionary<ResearchDomain, OrderedDictionary<string, List<ResearchProto>>> ResearchTreeByType { get; private set; } = [];
 
-    /// <param name="records">Another player's research instead of the player's own.</param>
-    public float PercentageBenifitForType(ResearchType type, Element element, int evolutionTier, ResourceType resource, List<UserResearchProto>? records) =>
-        Benefits(records).Share(type, element, evolutionTier, resource);
-
-    public float PercentageBenifitForType(ResearchType type, Element element, int evolutionTier, List<UserResearchProto>? records = null) =>
-        Benefits(records).Share(type, element, evolutionTier);
-
-    public float PercentageBenifitForType(ResearchType type, ResourceType resource, List<UserResearchProto>? records = null) =>
-        Benefits(records).Share(type, resource);
-
-    public int AmountBenefitForType(ResearchType type, Element element = Element.NoElement, int evolutionTier = 0, List<UserResearchProto>? records = null) =>
-        Benefits(records).Amount(type, element, evolutionTier);
-
     public void Init(StartupResponseProto response)
     {
         AllUserResearchList = [.. response.UserResearchs];
@@ -61,6 +48,4 @@ public sealed partial class TQResearchManager : Component
         }
         foreach (var ranks in ResearchTreeByType.Values.SelectMany(lines => lines.Values)) ranks.Sort(static (a, b) => a.Level - b.Level);
     }
-
-    Benefits Benefits(List<UserResearchProto>? records) => new(TQDataManager.instance, records ?? AllUserResearchList);
 }

@@ -27,8 +27,6 @@ public sealed partial class TQMiniJobManager : Component, IUpdate
     /// <summary>None once the job is done.</summary>
     public TQTimer? jobTimer { get; private set; }
 
-    public TQTimer? JobTimer => jobTimer;
-
     /// <summary>The level at which the board works.</summary>
     public MiniJobCenterProto? currJobCenter => TQWhiteboard.records.Working<MiniJobCenterProto>();
 
