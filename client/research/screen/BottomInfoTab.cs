@@ -41,7 +41,8 @@ public sealed class BottomInfoTab : Sprite
         rank.Text = $"Rank {research.Level}/{manager.GetMaxLevel(research)}";
         researchDescription.Text = research.Desc;
         next.Text = $"{manager.GetBenefitName(research).Trim()}: {manager.GetImprovementString(research)}";
-        (button.Tone, button.Text) = node.unlocked ? ("green", "Research") : ("grey", "Details");
+        var canBegin = node is { unlocked: true, isActive: false } && research.Level < manager.GetMaxLevel(research);
+        (button.Tone, button.Text) = canBegin ? ("green", "Research") : ("grey", "Details");
         Slide(isUp: true);
     }
 

@@ -265,7 +265,7 @@ public sealed partial class TQGoonScreen : Page
 
     static Vector2 HeadAt(float shift) => new(-Ui.Screen.Width / 2 + HeadPlace + shift, 0);
 
-    float SubScreenTitleWidth => Ui.Screen.Width - 200 - PlacesWidth;
+    float SubScreenTitleWidth => Ui.Screen.Width - 212 - PlacesWidth;
 
     // Up to the wallet.
     float HeadRoom => Ui.Screen.Width - HeadPlace - 116 - PlacesWidth;
