@@ -43,7 +43,7 @@ sealed class BoardPage : Component
                 new Stack
                 {
                     Gap = 6, Left = 8, Bottom = 8,
-                    Children = { page.Button("green", "Next", () => page.Show(page.layout + 1)), page.Button("purple", "Play", page.Play), page.Button("purple", "Pair", page.LayPair), page.Button("purple", "Five", page.LayFive) },
+                    Children = { page.Button("green", "Next", () => page.Show(page.layout + 1)), page.Button("purple", "Play", () => BoardRobot.Move()), page.Button("purple", "Pair", page.LayPair), page.Button("purple", "Five", page.LayFive) },
                 },
             },
         }.Node;
@@ -73,29 +73,6 @@ sealed class BoardPage : Component
             for (var y = 0; y < board.boardHeight; y++)
                 if (board.board[x, y] is { bombTicks: > 0 } orb && orb.BombTick()) orb.specialGemChanger.ReturnBombsToNormal(GemType.NORMAL);
         TQActionManager.Puzzle.OnTurnChange?.Invoke(3);
-    }
-
-    /// <summary>Makes the best move there is.</summary>
-    void Play()
-    {
-        var cells = board.Puzzle.Cells;
-        var moves = from gem in cells.All.ToArray()
-                    from side in MoveFinder.Sides
-                    let other = gem is null ? null : cells.At(gem.X + side.X, gem.Y + side.Y)
-                    where gem is { CanSwap: true } && other is { CanSwap: true }
-                    select (gem, other);
-        var (moved, with) = moves.MaxBy(move => Worth(move.gem, move.other));
-        board.Puzzle.Swap(moved, with);
-    }
-
-    int Worth(Gem gem, Gem other)
-    {
-        if (gem.Type != GemType.NORMAL && other.Type != GemType.NORMAL || gem.Type == GemType.MOLOTOV) return 100;
-        board.Puzzle.Cells.Swap(gem, other);
-        var matches = new Matches();
-        matches.Find(board.Puzzle.Cells);
-        board.Puzzle.Cells.Swap(gem, other);
-        return Enumerable.Range(0, matches.Count).Sum(i => matches[i].gems.Count);
     }
 
     /// <summary>Two special gems side by side in the middle, another pair each time.</summary>

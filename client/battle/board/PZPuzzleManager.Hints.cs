@@ -55,11 +55,13 @@ public sealed partial class PZPuzzleManager
         if (Puzzle.IsResting) foreach (var gem in Puzzle.Hint) FaceOf(gem).HintAnimation();
     }
 
-    void StopHintsForMatch()
+    /// <summary>The player has found a move, and something breaks.</summary>
+    void TellOfMatch()
     {
         showGemHints = false;
         Puzzle.KeepsHint = false;
-        foreach (var face in faces) face.Unblock(0);
+        UnblockBoard();
+        TQActionManager.Puzzle.OnGemMatch?.Invoke();
     }
 
     /// <summary>A turn begins or a move has ended.</summary>

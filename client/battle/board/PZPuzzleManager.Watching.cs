@@ -28,14 +28,14 @@ public sealed partial class PZPuzzleManager : IPuzzleWatcher
 
     void IPuzzleWatcher.Combining(Gem moved, Gem other)
     {
-        StopHintsForMatch();
+        TellOfMatch();
+        if (moved.Type == GemType.MOLOTOV && other.Type == GemType.MOLOTOV) Play(TQSoundManager.comboFire);
         Effects.Flash(FaceOf(other));
     }
 
     void IPuzzleWatcher.Matched()
     {
-        StopHintsForMatch();
-        TQActionManager.Puzzle.OnGemMatch?.Invoke();
+        TellOfMatch();
         Play(TQSoundManager.gemPop);
         if (Puzzle.Combo > 0) TQSoundManager.instance?.PlayOneShot(TQSoundManager.ComboFireWorks, 0.5f);
         // Each match of a move sounds a note higher.
@@ -153,7 +153,7 @@ public sealed partial class PZPuzzleManager : IPuzzleWatcher
 
     void IPuzzleWatcher.Rested(bool hasSwapped)
     {
-        if (shuffleLabel.Alpha > 0 && shuffleLabelText.Text == NoMoves) ShowMessage("");
+        if (shuffleLabel.Alpha > 0) ShowMessage("");
         TQActionManager.Puzzle.OnDragFinished?.Invoke();
         if (hasSwapped) TQActionManager.Puzzle.OnGemSwapSuccess?.Invoke();
     }
@@ -162,8 +162,7 @@ public sealed partial class PZPuzzleManager : IPuzzleWatcher
     {
         ShowMessage(isWanted ? "Shuffling..." : Shuffled);
         foreach (var gem in Puzzle.Gems)
-            if (!gem.IsWaiting) FaceOf(gem).Slide(PZGemAnimationUtil.ShuffleTime);
-        After(PZGemAnimationUtil.ShuffleTime + 0.8f, () => ShowMessage(""));
+            if (!gem.IsWaiting) FaceOf(gem).Slide(PZGemAnimationUtil.ShuffleTime, after: PZGemAnimationUtil.ShuffleDelay);
         Combat?.SaveWithBoardSnapshot();
     }
 

@@ -9,7 +9,7 @@ sealed class BoardEffects
 {
     const float Cell = PZPuzzleManager.SPACE_SIZE;
     const float ShakeWidth = 3.5f, ShakeTime = 0.16f;
-    const int Rockets = 24, Flames = 40, Shards = 5;
+    const int Rockets = 40, Flames = 81, Shards = 5;
 
     static readonly Curve blow = Curve.Through((0, 0.3f), (0.25f, 1), (1, 1.15f)), dying = Curve.Through((0, 1), (0.45f, 1), (1, 0));
 

@@ -45,9 +45,9 @@ public sealed partial class PZGem
     }
 
     /// <summary>To its cell, from where it is.</summary>
-    internal void Slide(float seconds)
+    internal void Slide(float seconds, float after = 0)
     {
-        (motion, from, age, length) = (Motion.Sliding, sprite.Place, 0, seconds);
+        (motion, from, age, length) = (Motion.Sliding, sprite.Place, -after, seconds);
         currDrag = pulled = default;
     }
 
@@ -138,7 +138,7 @@ public sealed partial class PZGem
 
     void ShowSliding()
     {
-        var share = Math.Min(age / length, 1);
+        var share = Math.Clamp(age / length, 0, 1);
         if (share >= 1) motion = Motion.None;
         Show(Vector2.Lerp(from, Home, Ease.InOutSine(share)), Vector2.One);
     }

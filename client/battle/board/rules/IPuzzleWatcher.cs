@@ -9,7 +9,7 @@ public interface IPuzzleWatcher
     /// <summary>They did not match, and change back.</summary>
     void SwappingBack(Gem moved, Gem other) { }
 
-    /// <summary>Two special gems do something together.</summary>
+    /// <summary>A special gem does something together with the one it was swapped with.</summary>
     void Combining(Gem moved, Gem other) { }
 
     /// <summary>Some gems match.</summary>

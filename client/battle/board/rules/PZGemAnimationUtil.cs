@@ -21,7 +21,10 @@ public static class PZGemAnimationUtil
         /// <summary>Between two gems when two molotovs clear the board.</summary>
         WipeTime = 0.05f,
 
-        EatTime = 0.5f, ShuffleTime = 0.6f;
+        EatTime = 0.5f,
+
+        /// <summary>There is time to read why, before the gems set off.</summary>
+        ShuffleDelay = 0.5f, ShuffleTime = 0.6f;
 
     /// <summary>Falling gems gather speed, until the air holds them.</summary>
     const float Gravity = 150, MostSpeed = 21, SpeedUpTime = MostSpeed / Gravity, SpeedUpWay = MostSpeed * SpeedUpTime / 2;

@@ -38,7 +38,7 @@ public sealed partial class Puzzle
         var gem = hit.Gem;
         if (!gem.IsTargeted || gem.IsWaiting) return;
         gem.IsTargeted = false;
-        if (hit.Kind != HitKind.Wipe) watcher.Hit(gem);
+        watcher.Hit(gem);
         // A rocket that is hit by another one turns, and flies across.
         if (gem.Type == GemType.ROCKET && hit.Kind is HitKind.RocketAlongRow or HitKind.RocketAlongColumn) gem.IsHorizontal = hit.Kind == HitKind.RocketAlongColumn;
         Destroy(gem, detonates: hit.Kind != HitKind.Wipe);
@@ -125,14 +125,18 @@ public sealed partial class Puzzle
             for (var y = 0; y < Cells.Height; y++)
             {
                 if (Cells[x, y] is not { IsHole: false } gem || gem == molotov || gem.Color != color) continue;
-                var delay = group.gems.Count * PZGemAnimationUtil.DelayPerPart;
-                var time = Vector2.Distance(new(x, y), new(molotov.X, molotov.Y)) / PZGemAnimationUtil.MolotovSpeed;
+                Throw(molotov, gem, HitKind.Flame, group.gems.Count * PZGemAnimationUtil.DelayPerPart);
                 group.gems.Add(gem);
-                Send(gem, HitKind.Flame, now + delay + time);
-                flightEnd = Math.Max(flightEnd, now + delay + time + PZGemAnimationUtil.FlameTime);
-                watcher.FlameFired(molotov, gem, delay, time);
             }
         return group;
+    }
+
+    void Throw(Gem molotov, Gem target, HitKind kind, float delay)
+    {
+        var time = Vector2.Distance(new(target.X, target.Y), new(molotov.X, molotov.Y)) / PZGemAnimationUtil.MolotovSpeed;
+        Send(target, kind, now + delay + time);
+        flightEnd = Math.Max(flightEnd, now + delay + time + PZGemAnimationUtil.FlameTime);
+        watcher.FlameFired(molotov, target, delay, time);
     }
 
     // Two at once
@@ -188,13 +192,13 @@ public sealed partial class Puzzle
     bool Ignite(Gem moved, Gem other)
     {
         var (molotov, with) = moved.Type == GemType.MOLOTOV ? (moved, other) : (other, moved);
-        if (molotov.Type != GemType.MOLOTOV || with.IsDropable) return false;
+        if (molotov.Type != GemType.MOLOTOV || with.IsDropable || with.Type != GemType.MOLOTOV && !with.HasColor) return false;
+        watcher.Combining(molotov, with);
         if (with.Type == GemType.MOLOTOV)
         {
-            Wipe();
+            Wipe(moved, other);
             return true;
         }
-        if (!with.HasColor) return false;
         var group = Burn(molotov, with.Color);
         CountCombo(group);
         var type = with.Type;
@@ -213,18 +217,15 @@ public sealed partial class Puzzle
         watcher.Made(gem);
     }
 
-    /// <summary>Two molotovs: gem by gem the whole board goes.</summary>
-    void Wipe()
+    /// <summary>Two molotovs: gem by gem the whole board goes, and they go last.</summary>
+    void Wipe(Gem moved, Gem other)
     {
         var all = blasts.Add(special: true);
         for (var x = 0; x < Cells.Width; x++)
             for (var y = 0; y < Cells.Height; y++)
-                if (Cells[x, y] is { CanBlast: true } gem)
-                {
-                    Send(gem, HitKind.Wipe, now + all.gems.Count * PZGemAnimationUtil.WipeTime);
-                    all.gems.Add(gem);
-                }
-        flightEnd = now + all.gems.Count * PZGemAnimationUtil.WipeTime + PZGemAnimationUtil.PopTime;
+                if (Cells[x, y] is { CanBlast: true } gem && gem != moved && gem != other) all.gems.Add(gem);
+        all.gems.AddRange([moved, other]);
+        for (var i = 0; i < all.gems.Count; i++) Throw(i % 2 == 0 ? moved : other, all.gems[i], HitKind.Wipe, i * PZGemAnimationUtil.WipeTime);
         CountCombo(all);
     }
 }

@@ -35,7 +35,7 @@ public sealed partial class Puzzle
             if (Matches.Exist(Cells) || !MoveFinder.Find(Cells, Hint)) continue;
             KeepsHint = false;
             watcher.Shuffling();
-            Wait(PuzzleStage.Shuffling, PZGemAnimationUtil.ShuffleTime);
+            Wait(PuzzleStage.Shuffling, PZGemAnimationUtil.ShuffleDelay + PZGemAnimationUtil.ShuffleTime);
             return true;
         }
         for (var i = 0; i < gems.Count; i++) Cells.Place(gems[i], before[i].X, before[i].Y);
