@@ -91,6 +91,26 @@ public class PullTests : GameTest
         int Hopping() => board.Puzzle.Gems.Count(gem => board.board[gem.X, gem.Y]!.gemSprite.Scale > 1.05f);
     }
 
+    /// <summary>The finger stays where it was, and the gem has landed below it.</summary>
+    [Theory, InlineData(PuzzleStage.Flying), InlineData(PuzzleStage.Falling)]
+    public void A_gem_that_fell_away_is_in_no_hand(PuzzleStage stage)
+    {
+        var board = Show("Board");
+        var (swaps, gem) = (0, board.board[3, 7]!);
+        TQActionManager.Puzzle.OnGemSwapSuccess += () => swaps++;
+        board.board[3, 2]!.gemType = GemType.GRENADE;
+        board.board[3, 2]!.CheckDestroy();
+        Robot.Wait(() => board.Puzzle.Stage == stage, "the blast");
+        var place = PlaceOf(gem);
+        Mouse(TouchPhase.Began, place);
+        Robot.Wait(() => board.CanMoveGems, "the board to rest");
+        gem.b_PerformReturnSwapCheck = false;
+        Mouse(TouchPhase.Moved, place + new Vector2(80, 0));
+        Robot.Frames(30);
+        Mouse(TouchPhase.Ended, place);
+        Assert.Equal(0, swaps);
+    }
+
     [Fact]
     public void One_pull_makes_one_swap()
     {

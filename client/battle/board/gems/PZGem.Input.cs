@@ -27,7 +27,8 @@ public sealed partial class PZGem : IPress, IDrag, IHover
 
     public void OnPress(bool pressed)
     {
-        (isPressed, isSpent, currDrag) = (pressed, false, default);
+        // Who catches one that falls past does not mean it: it lands elsewhere.
+        (isPressed, isSpent, currDrag) = (pressed, Vector2.Distance(sprite.Place, Home) > Cell / 2, default);
         if (!pressed) return;
         if (IsFree) Raise(true);
         TQActionManager.Puzzle.OnGemPressed?.Invoke(this);

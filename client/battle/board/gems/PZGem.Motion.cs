@@ -53,6 +53,7 @@ public sealed partial class PZGem
 
     internal void Fall()
     {
+        LetGo();
         sprite.Silhouette = null;
         motion = Motion.Falling;
         Refresh();
