@@ -9,9 +9,6 @@ public sealed partial class PZPuzzleManager
 
     const float timeBetweenCycles = 5;
 
-    /// <summary>Somebody shuffles who could still have moved.</summary>
-    bool isWanted;
-
     float hintTime;
 
     /// <summary>Whether moves are shown to those who wait.</summary>

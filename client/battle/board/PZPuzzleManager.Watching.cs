@@ -158,11 +158,11 @@ public sealed partial class PZPuzzleManager : IPuzzleWatcher
         if (hasSwapped) TQActionManager.Puzzle.OnGemSwapSuccess?.Invoke();
     }
 
-    void IPuzzleWatcher.Shuffling()
+    void IPuzzleWatcher.Shuffling(bool isWanted, float delay)
     {
         ShowMessage(isWanted ? "Shuffling..." : Shuffled);
         foreach (var gem in Puzzle.Gems)
-            if (!gem.IsWaiting) FaceOf(gem).Slide(PZGemAnimationUtil.ShuffleTime, after: PZGemAnimationUtil.ShuffleDelay);
+            if (!gem.IsWaiting) FaceOf(gem).Slide(PZGemAnimationUtil.ShuffleTime, delay);
         Combat?.SaveWithBoardSnapshot();
     }
 

@@ -56,9 +56,7 @@ public sealed partial class PZPuzzleManager : Component, IUpdate
     /// <summary>Gives all gems new places. When that cannot lead to a move, the board says so.</summary>
     public void Shuffle()
     {
-        isWanted = true;
-        if (!Puzzle.Shuffle() && Puzzle.IsResting) ShowMessage(NoMoves);
-        isWanted = false;
+        if (!Puzzle.Shuffle(isWanted: true) && Puzzle.IsResting) ShowMessage(NoMoves);
     }
 
     /// <summary>Ends the move that an item has made.</summary>

@@ -35,7 +35,7 @@ public sealed partial class BattleItemsManager
 
     /// <summary>Where an item that works at once does so: on the board, or on the Zindle that fights.</summary>
     public static Vector3 PlaceOfUse(BattleItemProto item) =>
-        item.BattleItemType == BattleItemType.BoardShuffle ? Board.board[Board.boardWidth / 2, Board.boardHeight / 2]!.Node.WorldPosition : Battle.activePlayer.unit!.Node.WorldPosition + new Vector3(0, 120, 0);
+        item.BattleItemType == BattleItemType.BoardShuffle ? Board.puzzleParent.ToWorld(new(PZUtil.BoardCenter(), 0)) : Battle.activePlayer.unit!.Node.WorldPosition + new Vector3(0, 120, 0);
 
     /// <summary>Why an item would be wasted now; none when it would not.</summary>
     public static string? WhyNot(BattleItemProto item) => item.BattleItemType switch

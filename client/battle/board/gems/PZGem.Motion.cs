@@ -45,9 +45,9 @@ public sealed partial class PZGem
     }
 
     /// <summary>To its cell, from where it is.</summary>
-    internal void Slide(float seconds, float after = 0)
+    internal void Slide(float seconds, float delay = 0)
     {
-        (motion, from, age, length) = (Motion.Sliding, sprite.Place, -after, seconds);
+        (motion, from, age, length) = (Motion.Sliding, sprite.Place, -delay, seconds);
         currDrag = pulled = default;
     }
 

@@ -60,8 +60,9 @@ public interface IPuzzleWatcher
     /// <param name="hasSwapped">Two gems stay where the player moved them.</param>
     void Rested(bool hasSwapped) { }
 
-    /// <summary>No move was left; the gems go to new places.</summary>
-    void Shuffling() { }
+    /// <summary>The gems go to new places: the player wants it, or no move was left.</summary>
+    /// <param name="delay">When they set off.</param>
+    void Shuffling(bool isWanted, float delay) { }
 
     /// <summary>No move is left, and none can be had by shuffling.</summary>
     void Stuck() { }

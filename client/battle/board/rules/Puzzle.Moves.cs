@@ -16,8 +16,9 @@ public sealed partial class Puzzle
     }
 
     /// <summary>Gives all gems that can move new places, so that there is a move and no match.</summary>
+    /// <param name="isWanted">The player has asked for it, though there may still be a move.</param>
     /// <returns>False when there are no such places; everything stays as it is then.</returns>
-    public bool Shuffle()
+    public bool Shuffle(bool isWanted = false)
     {
         if (!IsResting || !CanShuffleHelp()) return false;
         var places = new List<(int X, int Y)>();
@@ -34,8 +35,9 @@ public sealed partial class Puzzle
             Scatter(gems, places);
             if (Matches.Exist(Cells) || !MoveFinder.Find(Cells, Hint)) continue;
             KeepsHint = false;
-            watcher.Shuffling();
-            Wait(PuzzleStage.Shuffling, PZGemAnimationUtil.ShuffleDelay + PZGemAnimationUtil.ShuffleTime);
+            var delay = isWanted ? 0 : PZGemAnimationUtil.ShuffleDelay;
+            watcher.Shuffling(isWanted, delay);
+            Wait(PuzzleStage.Shuffling, delay + PZGemAnimationUtil.ShuffleTime);
             return true;
         }
         for (var i = 0; i < gems.Count; i++) Cells.Place(gems[i], before[i].X, before[i].Y);

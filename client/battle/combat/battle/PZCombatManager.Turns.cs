@@ -160,11 +160,12 @@ public sealed partial class PZCombatManager
         board.swapLock--;
     }
 
-    /// <summary>The player goes on in his turn.</summary>
+    /// <summary>The player goes on in his turn. A skill may have taken his last move.</summary>
     void GiveBoardBack()
     {
         ReleaseBoard();
         UntintBoard();
+        board.Puzzle.EnsureMove();
     }
 
     public void StartPlayerTurn()

@@ -40,7 +40,7 @@ public sealed class PZSkillCakeDrop : PZSkillController
         if (Board is not { } board) return free;
         for (var x = 0; x < board.boardWidth; x++)
             for (var y = board.boardHeight / 2 + 1; y < board.boardHeight; y++)
-                if (board.board[x, y] is { isHole: false } gem && gem.gemType != GemType.CAKE) free.Add(gem);
+                if (board.board[x, y] is { Gem.CanSwap: true } gem && gem.gemType != GemType.CAKE) free.Add(gem);
         while (free.Count > count) free.RemoveAt(Chance.Range(0, free.Count));
         return free;
     }
