@@ -79,6 +79,21 @@ public class BuildingTests : TownGame
     }
 
     [Fact]
+    public void Whoever_has_come_near_sees_how_to_buy_and_may_look_at_something_else_meanwhile()
+    {
+        TQTownCamera.instance!.DoCenterOnGroundPos(Find("Town Hall").trans.WorldPosition, TQTownCamera.instance.MIN_SIZE, 0);
+        var drill = Town.MakeHoverBuilding(Level(OilDrill), centerCamera: true);
+        Robot.Run(0.5f);
+        Robot.Tap("Team");
+        Robot.Run(0.5f);
+        Robot.Press(Key.Escape);
+        Robot.Run(0.5f);
+        Assert.True(drill.selected && Robot.Sees("greentile"));
+        Robot.Tap("Confirm");
+        Robot.Wait(() => !drill.isHovering, "the server");
+    }
+
+    [Fact]
     public void What_the_price_lacks_can_be_paid_in_gems()
     {
         TQResourceManager.instance!.Spend(ResourceType.Oil, Oil - 20);

@@ -1,17 +1,26 @@
+using System.Numerics;
 using Engine;
 
 namespace Brindlecove;
 
-/// <summary>Yes and no, below a building that is not bought yet. While the server is asked, a spinner turns in their place.</summary>
-sealed class PurchaseButtons : Widget
+/// <summary>
+/// Yes and no, over a building that is not bought yet. While the server is asked, a spinner turns in their place.
+/// However near the town is, and wherever it was moved to, they stay on the screen.
+/// </summary>
+sealed class PurchaseButtons : Widget, ILateUpdate
 {
+    /// <summary>What the buttons and plates at the edges of the screen cover.</summary>
+    const float SideEdge = 90, TopEdge = 110, FootEdge = 200;
+
+    static readonly Vector2 overRoof = new(0, 48);
+
     readonly Button yes = new("greenmenuoption") { Place = new(40, 0), Size = new(72, 64), PressedSprite = "greenmenuoptionpressed", PressedShift = new(0, -4) };
     readonly Button no = new("button-red") { Place = new(-40, 0), Size = new(72, 64), PressedSprite = "button-red-pressed", PressedShift = new(0, -4) };
 
     public PurchaseButtons()
     {
         Name = "Purchase";
-        Place = new(0, 48);
+        Place = overRoof;
         yes.Name = "Confirm";
         no.Name = "Cancel";
         yes.Children.Add(new Sprite("whitecheck") { Place = new(0, -3) });
@@ -35,4 +44,13 @@ sealed class PurchaseButtons : Widget
 
     public Action? Confirm { set => yes.OnClick = value; }
     public Action? Cancel { set => no.OnClick = value; }
+
+    void ILateUpdate.LateUpdate()
+    {
+        var panel = Node.GetAbove<Panel>()!;
+        if (panel.Camera is not { } camera) return;
+        var (roof, scale) = (camera.ToScreen(panel.Node.WorldPosition), camera.PixelsPerUnit / camera.ArtScale * panel.Node.Scale.X);
+        var (least, most) = (new Vector2(SideEdge, FootEdge) * Screen.Scale, new Vector2(Screen.Width, Screen.Height) - new Vector2(SideEdge, TopEdge) * Screen.Scale);
+        Place = (Vector2.Clamp(roof + overRoof * scale, least, most) - roof) / scale;
+    }
 }

@@ -35,7 +35,7 @@ public sealed partial class TQFullBuildingProto
         (StructType.MoneyTree, Properties.ProductionRate) => $"+{(int)MathF.Round(moneyTree!.ProductionRate * 24)} Per Day",
         (StructType.Evo, Properties.QualityUnlocked) => GetImprovementString(structInfo),
         _ when !Has(property) => "",
-        _ => $"+{GetDifferenceToPredecessor(property)}{(IsShare(property) ? "%" : "")}",
+        _ => $"+{TQUtil.CommafyNumber(GetDifferenceToPredecessor(property))}{(IsShare(property) ? "%" : "")}",
     };
 
     public string GetImprovementString(StructureInfoProto structInfo) =>

@@ -19,10 +19,22 @@ public sealed partial class TQBuildingManager
         var building = MakeBuildingAt(level, cell.x, cell.z, hover: true);
         hoveringToBuild = building;
         building.SetupSprite(level.structInfo.ImgName, ignoreConstructionSprite: true);
-        SetSelectedBuilding(building);
-        building.Node.Get<TQPlacementGrid>()!.OnDragStart();
+        SelectBuildingToBuild(building);
         if (centerCamera) cam.DoCenterOnGroundPos(building.trans.WorldPosition, 0.2f);
         return building;
+    }
+
+    void SelectBuildingToBuild(TQBuilding building)
+    {
+        SetSelectedBuilding(building);
+        building.Node.Get<TQPlacementGrid>()!.OnDragStart();
+    }
+
+    // Whatever the player has looked at meanwhile, it still looks for its place.
+    void GoOnPlacing()
+    {
+        if (hoveringToBuild is { selected: false } building && !TQTutorialManager.IsOn && TQSceneManager.instance is { cityState: true } && TQPopupManager.instance.topLayer == 0)
+            SelectBuildingToBuild(building);
     }
 
     /// <summary>A building at this level that the player does not own.</summary>

@@ -65,7 +65,6 @@ public sealed partial class TQBuildingManager
     {
         if (TQTutorialManager.IsOn) return;
         var building = SelectBuildingFromScreen(touch._initialPos);
-        if (building is { isHovering: true, selected: false }) SetSelectedBuilding(building);
         _target = building is { locallyOwned: true, selected: true } ? building : cam;
         if (_target == building) TQActionManager.Town.OnBuildingDragStart?.Invoke();
     }

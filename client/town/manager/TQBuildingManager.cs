@@ -90,6 +90,7 @@ public sealed partial class TQBuildingManager : Component, IUpdate
     {
         if (TQTownCamera.instance is not { } view) return;
         FollowPointer();
+        GoOnPlacing();
         signs.Arrange(buildings.Values, view, Time.Delta);
         if (view.SignScale is var scale && scale == signScale) return;
         signScale = scale;

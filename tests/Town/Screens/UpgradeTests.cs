@@ -84,7 +84,7 @@ public class UpgradeTests : PeerTest
         window.Open();
         window.Node.Get<TQBuildingUpgradePopup>()!.Init(TQBuildingManager.townHall!);
         Robot.Wait("Building at Max");
-        Assert.True(Robot.Sees("3000"));
+        Assert.True(Robot.Sees("3,000"));
     }
 
     [Fact]

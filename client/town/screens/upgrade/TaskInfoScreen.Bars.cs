@@ -41,7 +41,7 @@ public sealed partial class TaskInfoScreen
                 Row("Unlocks", Properties.QualityUnlocked, level => level.structInfo.Level, text: $"{evo.QualityUnlocked} Evo {evo.EvoTierUnlocked}");
                 break;
             case StructType.MiniJob:
-                Row("Reward Tiers", Properties.GeneratedJobLimit, level => level.miniJobCenter!.GeneratedJobLimit);
+                Row("Reward Tiers", Properties.GeneratedJobLimit, level => level.structInfo.Level);
                 break;
             case StructType.TeamCenter:
                 Row("Power Limit", Properties.TeamCostLimit, level => level.teamCenter!.TeamCostLimit);
@@ -70,8 +70,8 @@ public sealed partial class TaskInfoScreen
         // The last level has nothing to add.
         string Sum(Properties property, string unit = "")
         {
-            var gain = oldBuilding == nextBuilding ? unit : $" [22705a]+ {nextBuilding.GetDifferenceToPredecessor(property)}{unit}[-]";
-            return $"{oldBuilding.PropertySumTillThisUpgrade(property)}{gain}";
+            var gain = oldBuilding == nextBuilding ? unit : $" [22705a]+ {TQUtil.CommafyNumber(nextBuilding.GetDifferenceToPredecessor(property))}{unit}[-]";
+            return $"{TQUtil.CommafyNumber(oldBuilding.PropertySumTillThisUpgrade(property))}{gain}";
         }
 
         void Row(string title, Properties property, Func<TQFullBuildingProto, float> value, string unit = "", string? text = null)
