@@ -27,9 +27,10 @@ public sealed class TQHospitalHoverIcon : TQBuildingFrame
         Hear(ref TQActionManager.Goon.OnHealQueueChanged, Refresh);
         Hear(ref TQActionManager.Building.OnBuildingUpgradeComplete, RefreshProgressBars);
         Hear(ref TQActionManager.Building.OnBuildingUpgradeBegin, RefreshProgressBars);
-        Hear(ref TQActionManager.Quest.OnMonstersSold, CheckTag);
+        Hear(ref TQActionManager.Goon.OnMonsterListChanged, CheckTag);
+        Hear(ref TQActionManager.Goon.OnStartEnhance, CheckTag);
+        Hear(ref TQActionManager.Goon.OnEvolutionStart, CheckTag);
         Hear(ref TQActionManager.MiniJob.OnMiniJobBegin, CheckTag);
-        Hear(ref TQActionManager.MiniJob.OnMiniJobRedeem, CheckTag);
         Hear(ref TQActionManager.Scene.OnCity, CheckTag);
     }
 
@@ -74,8 +75,6 @@ public sealed class TQHospitalHoverIcon : TQBuildingFrame
 
     // One that was lent to a squad mate comes home beaten.
     void OnLent(string message, Dictionary<string, object?>? details) => CheckTag();
-
-    void CheckTag(int count) => CheckTag();
 
     void CheckTag(UserMiniJobProto job) => CheckTag();
 

@@ -25,6 +25,7 @@ public sealed class TQLaboratory : TQBuildingFrame
         Hear(ref TQActionManager.Goon.OnEnhanceComplete, CompleteBar);
         HearOfItself();
         Hear(ref TQActionManager.Goon.OnEnhanceCollected, CheckTag);
+        Hear(ref TQActionManager.Goon.OnMonsterListChanged, OnMonsterListChanged);
         Hear(ref TQActionManager.Scene.OnCity, CheckTag);
     }
 
@@ -71,6 +72,12 @@ public sealed class TQLaboratory : TQBuildingFrame
         bubbleIcon.Node.Active = false;
         if (Precheck() && Bubble() is { } bubble) ShowBubble(bubble);
         bubbleIcon.Node.Position = BeforeTheFlask;
+    }
+
+    // There may be somebody to feed now, or nobody any more.
+    void OnMonsterListChanged()
+    {
+        if (!building.workBar.Active) CheckWithoutBarCheck();
     }
 
     string? Bubble()
