@@ -13,7 +13,7 @@ public sealed class TQEvoLab : TQBuildingFrame
         Hear(ref TQActionManager.Goon.OnEvolutionComplete, CompleteBar);
         HearOfItself();
         Hear(ref TQActionManager.Scene.OnCity, CheckTag);
-        Hear(ref TQActionManager.Goon.OnMonsterListChanged, CheckTag);
+        Hear(ref TQActionManager.Goon.OnMonsterListChanged, CheckSoon);
     }
 
     protected override void LookAnew() => InitBar();

@@ -27,7 +27,7 @@ public sealed class TQHospitalHoverIcon : TQBuildingFrame
         Hear(ref TQActionManager.Goon.OnHealQueueChanged, Refresh);
         Hear(ref TQActionManager.Building.OnBuildingUpgradeComplete, RefreshProgressBars);
         Hear(ref TQActionManager.Building.OnBuildingUpgradeBegin, RefreshProgressBars);
-        Hear(ref TQActionManager.Goon.OnMonsterListChanged, CheckTag);
+        Hear(ref TQActionManager.Goon.OnMonsterListChanged, CheckSoon);
         Hear(ref TQActionManager.Goon.OnStartEnhance, CheckTag);
         Hear(ref TQActionManager.Goon.OnEvolutionStart, CheckTag);
         Hear(ref TQActionManager.MiniJob.OnMiniJobBegin, CheckTag);

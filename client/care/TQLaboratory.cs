@@ -25,7 +25,7 @@ public sealed class TQLaboratory : TQBuildingFrame
         Hear(ref TQActionManager.Goon.OnEnhanceComplete, CompleteBar);
         HearOfItself();
         Hear(ref TQActionManager.Goon.OnEnhanceCollected, CheckTag);
-        Hear(ref TQActionManager.Goon.OnMonsterListChanged, OnMonsterListChanged);
+        Hear(ref TQActionManager.Goon.OnMonsterListChanged, CheckSoon);
         Hear(ref TQActionManager.Scene.OnCity, CheckTag);
     }
 
@@ -72,12 +72,6 @@ public sealed class TQLaboratory : TQBuildingFrame
         bubbleIcon.Node.Active = false;
         if (Precheck() && Bubble() is { } bubble) ShowBubble(bubble);
         bubbleIcon.Node.Position = BeforeTheFlask;
-    }
-
-    // There may be somebody to feed now, or nobody any more.
-    void OnMonsterListChanged()
-    {
-        if (!building.workBar.Active) CheckWithoutBarCheck();
     }
 
     string? Bubble()

@@ -10,6 +10,8 @@ public abstract class TQBuildingFrame : Component
     protected const int SECONDS_IN_MINUTE = 60;
     protected const long MILISECONDS_IN_MINUTE = 60_000;
 
+    Routine? checking;
+
     protected TQBuilding building { get; private set; } = null!;
 
     public WorldSprite bubbleIcon => building.bubbleIcon;
@@ -74,6 +76,12 @@ public abstract class TQBuildingFrame : Component
             yield return Wait.Frame;
             CheckTag();
         }
+    }
+
+    /// <summary>In the next frame, once, however many Zindles have come or gone in this one.</summary>
+    protected void CheckSoon()
+    {
+        if (checking is not { Done: false }) checking = After(0, CheckTag);
     }
 
     protected void ShowBubble(string sprite)
