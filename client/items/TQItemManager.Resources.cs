@@ -59,6 +59,7 @@ public sealed partial class TQItemManager
         else
         {
             network.RemoveAndUndoAllUpdatesForTag(tag);
+            TQActionManager.Popup.DisplayRedError?.Invoke("That did not work. Try again!");
             TQUtil.LogError($"Error trading Item for resource: {status}");
         }
         if (!accumulate) OnComplete?.Invoke();

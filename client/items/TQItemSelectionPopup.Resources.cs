@@ -46,7 +46,8 @@ public sealed partial class TQItemSelectionPopup
         if (!Node.IsLive) return;
         if (screenResourceType == ResourceType.GachaCredits)
         {
-            FollowTokens();
+            // Whoever just wants some stays as long as they like.
+            if (resourceNeededToStart > 0 && Missing <= 0) GoOnWithEnough();
             return;
         }
         if (Missing > 0 && entries is [{ itemButtonType: TQItemSelectionEntry.ItemButtonType.GEM_RESOURCE } gems, ..]) gems.ShowGems(GemsForRest);
@@ -61,16 +62,13 @@ public sealed partial class TQItemSelectionPopup
         }
         if (Missing > 0) return;
         if (fillToMaxPopup) RemoveGemRow();
-        else if (itemsSelected.Count > 0 && flying == 0 && bar.Filling.currVal >= 1 && TQPopupManager.instance.IsThisTopLayer(window.Popup)) TradePicked(OnActionCompleteCallback);
+        else if (bar.Filling.currVal >= 1) GoOnWithEnough();
     }
 
-    // They are in the wallet as soon as they are bought, so enough is enough. Whoever just wants some stays as long as they like.
-    void FollowTokens()
+    // It may be enough without any item: money that was on its way has come, and tokens are in the wallet as soon as they are bought.
+    void GoOnWithEnough()
     {
-        if (resourceNeededToStart == 0 || Missing > 0 || flying > 0 || !TQPopupManager.instance.IsThisTopLayer(window.Popup)) return;
-        var goOn = OnActionCompleteCallback;
-        CloseItemPopup();
-        goOn?.Invoke();
+        if (flying == 0 && TQPopupManager.instance.IsThisTopLayer(window.Popup)) GoOn(OnActionCompleteCallback);
     }
 
     float ShareOf(int collected) => Target == 0 ? 1 : (float)collected / Target;
@@ -88,8 +86,8 @@ public sealed partial class TQItemSelectionPopup
             return;
         }
         // What is needed is spent at once, so only the rest has to fit.
-        var lost = item.Amount - room + (fillToMaxPopup ? held : -resourceNeededToStart);
-        if (screenResourceType != ResourceType.GachaCredits && lost > 0 && !resourceWastePermission) AskAboutWaste(entry, lost);
+        var lost = (long)held + picked + item.Amount - room - (fillToMaxPopup ? 0 : resourceNeededToStart);
+        if (screenResourceType != ResourceType.GachaCredits && lost > 0 && !resourceWastePermission) AskAboutWaste(entry, (int)lost);
         else Allowed(entry, item, () => Take(entry, item));
     }
 
@@ -114,22 +112,18 @@ public sealed partial class TQItemSelectionPopup
     void FillWithGems(Action? pay)
     {
         if (fillToMaxPopup) Wallet.SpendGemsForOtherResource(screenResourceType, Missing);
-        else if (itemsSelected.Count > 0) TradePicked(pay);
-        else
-        {
-            CloseItemPopup();
-            pay?.Invoke();
-        }
+        else GoOn(pay);
     }
 
-    // The gems for the units stay paid: the server takes them with the trade.
-    void TradePicked(Action? after)
+    // Trades what was picked. The gems for it stay paid: the server takes them with the trade.
+    void GoOn(Action? after)
     {
         var units = new Dictionary<int, int>(itemsSelected);
         totalGemsSpent = 0;
         itemsSelected.Clear();
         CloseItemPopup();
-        Items.tradeItemIdsForResources(units, accumulate: true, after);
+        if (units.Count > 0) Items.tradeItemIdsForResources(units, accumulate: true, after);
+        else after?.Invoke();
     }
 
     void RemoveGemRow()

@@ -139,6 +139,57 @@ public class SpeedingUpTests : TownGame
         Assert.Equal((gems - 8, 0), (Gems, Mine.GetUserItemCount(PocketMoney)));
     }
 
+    [Fact]
+    public void Money_that_was_on_its_way_is_enough_by_itself()
+    {
+        var (gems, isPaid) = (Gems, false);
+        SetCash(500);
+        TQResourceManager.instance!.Pay(ResourceType.Cash, 1000, () => isPaid = true, (_, _) => Assert.Fail("paid for what is there"));
+        Robot.Wait("MISSING 500 Cash");
+        SetCash(2000);
+        Robot.Wait(() => isPaid, "the purchase");
+        Assert.Equal((2000, gems), (Cash, Gems));
+    }
+
+    /// <summary>The vault holds 2,500.</summary>
+    [Theory]
+    [InlineData(900, 9000, false)]
+    [InlineData(2400, 8000, true)]
+    public void Who_would_lose_some_is_asked_before(int cash, int price, bool loses)
+    {
+        const int PiggyBank = 43;
+        SetCash(cash);
+        Give(PiggyBank, 1);
+        TQResourceManager.instance!.Spend(ResourceType.Cash, price);
+        Robot.Run(0.5f);
+        Robot.Tap("Piggy Bank/Use");
+        Robot.Run(0.3f);
+        Assert.Equal(loses, Robot.Sees("1,900 Cash will be lost because of insufficient storage! Do you still wish to continue with this purchase?"));
+    }
+
+    [Fact]
+    public void A_token_that_is_refused_is_still_in_hand()
+    {
+        SetCash(500);
+        Give(PocketMoney, 1);
+        Server.Faults.Refuse(EventProtocolRequest.CTradeItemForResourcesEvent);
+        TQItemSelectionPopup.Instance.Init(ResourceType.Cash, 0, fillToMax: true, "", null, null, null);
+        Robot.Tap("Pocket Money/Use");
+        Robot.Wait("That did not work. Try again!");
+        Assert.Equal((500, 1), (Cash, Mine.GetUsableCount(PocketMoney)));
+    }
+
+    void SetCash(int amount)
+    {
+        var me = TQWhiteboard.localMup!.UserUuid;
+        Server.Do(turn =>
+        {
+            turn.PlayerOf(me).User.Cash = amount;
+            turn.Tell(turn.PlayerOf(me));
+        }).Wait();
+        Robot.Wait(() => Cash == amount, "the purse");
+    }
+
     static void OpenUpgrade()
     {
         Town.SetSelectedBuilding(Find("Town Hall"));

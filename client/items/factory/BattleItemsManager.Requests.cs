@@ -162,7 +162,7 @@ public sealed partial class BattleItemsManager
     void CollectUserUpdate(FullUserProto user)
     {
         foreach (var (type, change) in new[] { (ResourceType.Cash, cashChange), (ResourceType.Oil, oilChange) })
-            if (change != 0) TQResourceManager.instance!.ResourceStateUpdate(type, change, enforceMax: false, updateUI: true);
+            if (change != 0) TQResourceManager.instance!.ResourceStateUpdate(type, change, enforceMax: true, updateUI: true);
     }
 
     static BattleItemQueueForUserProto Copy(BattleItemQueueForUserProto entry) => entry.Clone();
