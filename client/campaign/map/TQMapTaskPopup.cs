@@ -18,12 +18,11 @@ public sealed class TQMapTaskPopup : Widget
     static readonly Dictionary<Element, string> backgrounds = new()
     {
         [Element.Fire] = "firedailylab", [Element.Earth] = "earthdailylab", [Element.Water] = "waterdailylab", [Element.Light] = "lightdailylab",
-        [Element.Dark] = "nightdailylab", [Element.NoElement] = "rainbowbar",
+        [Element.Dark] = "nightdailylab", [Element.Rock] = "rockdailylab",
     };
 
     readonly Sprite background = new() { Left = 0, Right = 0, Top = 0, Height = 86 }, DoneTick = new("requirementmet") { Right = 74, Top = 20, Size = new(46, 46) };
     readonly Podium character = new(342, 236) { Top = 104 };
-    readonly ColorBox plain = new(Styles.Grey) { Left = 6, Right = 6, Top = 6, Height = 74, Radius = 18 };
     readonly Label level = new("", Styles.Title) { Left = 40, Top = 20, Pivot = Pivots.TopLeft }, levelTitle = new("", Styles.Dark(28)) { Top = 348, Width = 350 };
     readonly Stack rewards = new() { Gap = 8, MaxWidth = 372 / PrizeScale };
     readonly MenuButton button = new("orange", "Fight!", "icon-sword") { Bottom = 26, Size = new(224, 72) };
@@ -41,7 +40,7 @@ public sealed class TQMapTaskPopup : Widget
             Children =
             {
                 new Sprite("itemsquare") { Left = 6, Right = 6, Top = 40, Bottom = 0 },
-                plain, background, level, DoneTick, close,
+                background, level, DoneTick, close,
                 character,
                 levelTitle,
                 new Widget { Top = 394, Size = new(350, 92), Children = { new Widget { Scale = PrizeScale, Children = { rewards } } } },
@@ -68,8 +67,7 @@ public sealed class TQMapTaskPopup : Widget
         if (task is null) return;
         var isLocked = status == Status.Locked;
         (taskable.task, taskable.locked) = (task, isLocked);
-        var head = isLocked ? "lockeddailylab" : backgrounds.GetValueOrDefault(element.Element, "");
-        (background.SpriteName, background.Active, plain.Active) = (head, head.Length > 0, head.Length == 0);
+        background.SpriteName = isLocked ? "lockeddailylab" : backgrounds.GetValueOrDefault(element.Element, "rainbowbar");
         level.Text = $"{TQLocalizationManager.Get("LEVEL")} {element.MapElementId}";
         levelTitle.Text = TQLocalizationManager.Get(task.Name);
         DoneTick.Active = status == Status.Completed;
