@@ -32,23 +32,30 @@ public sealed class TQTaskable : Component
     public void EngageTask()
     {
         if (TQWhiteboard.isLoadingTask || task is null) return;
-        var running = isEvent ? TQEventManager.instance?.GetActiveEvents().FirstOrDefault(other => other.TaskId == taskId) : null;
+        var running = isEvent ? Running : null;
         if (isEvent && running is null)
         {
-            Popup.DisplayRedError?.Invoke("This event has just ended.");
+            TellEnd();
             return;
         }
         persistentEventId = running?.EventId ?? 0;
         if (!TQUtil.PreBattleCheck()) return;
         var price = running is null ? 0 : TQEventManager.instance!.PriceToEnter(running);
         if (price < 1) Begin(0);
-        else OfferEntry(price);
+        else OfferEntry(running!, price);
     }
 
-    void OfferEntry(int price) => TQPopupManager.CreatePopup($"Enter {task!.Name}?", $"Would you like to enter {task.Name} for {price} gems?", [$"(g){price}"], ["purplemenuoption"], [() =>
+    /// <summary>The event that has this task now.</summary>
+    PersistentEventProto? Running => TQEventManager.instance?.GetActiveEvents().FirstOrDefault(running => running.TaskId == taskId);
+
+    static void TellEnd() => Popup.DisplayRedError?.Invoke("This event has just ended.");
+
+    void OfferEntry(PersistentEventProto running, int price) => TQPopupManager.CreatePopup($"Enter {task!.Name}?", $"Would you like to enter {task.Name} for {price} gems?", [$"(g){price}"], ["purplemenuoption"], [() =>
     {
         Popup.CloseTopPopupLayer?.Invoke();
-        if (TQResourceManager.instance!.IsGemsAvaialable(price)) Begin(price);
+        // Midnight may have come since the question.
+        if (Running != running) TellEnd();
+        else if (TQResourceManager.instance!.IsGemsAvaialable(price)) Begin(price);
     }], "purple", b_localiseText: false, topCloseButton: true);
 
     // The button that was tapped may be gone before the battle stands.

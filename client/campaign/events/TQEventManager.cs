@@ -64,9 +64,9 @@ public sealed class TQEventManager : Component
     {
         while (true)
         {
-            yield return Wait.Seconds(1);
             if (shown() is { } old && instance?.GetActiveEvent(old.Type) is { } running && running != old) changed(running);
             else refresh();
+            yield return Wait.Seconds(1);
         }
     }
 

@@ -16,7 +16,7 @@ public sealed class TQTaskMap : Panel
     const float CityUnits = 328;
 
     /// <summary>Signs that are made for a road so wide get smaller beside a narrower one.</summary>
-    const float SignedWidth = 540, FromRoad = 52;
+    const float SignedWidth = 640, FromRoad = 52;
 
     static readonly Color firstGround = Color.Hex(0xa2db64), lastGround = Color.Hex(0xb894c4);
 

@@ -14,8 +14,7 @@ public sealed class TQLeaderboardPopup : PopupWindow, IUpdate
     readonly TQLeaderboardItem MyLeaderboardItem = new() { Left = 32, Top = 52 };
     readonly ScrollList grid = new() { Left = 32, Right = 24, Top = 158, Bottom = 24, Gap = 6 };
     readonly TQProfileCard profile = new() { Right = 0, Top = 0 };
-    readonly Widget tableLoadingIndicator = new() { Name = "More", Size = new(TQLeaderboardItem.Wide, 60), Children = { new Spinner { Size = new(48, 48) } } };
-    readonly MenuButton again = new("green", "Try Again") { Size = new(200, 56) };
+    readonly Widget tableLoadingIndicator = Last(new Spinner { Size = new(48, 48) }), again;
     readonly List<string> listed = [];
     int highestRankShown, highestRankToShow;
     bool waitingforServer, isComplete, hasFailed, eventTriggered;
@@ -24,11 +23,15 @@ public sealed class TQLeaderboardPopup : PopupWindow, IUpdate
     {
         // Two panels in place of one.
         (Frame.SpriteName, Frame.Solid, Ribbon.Active) = ("", false, false);
-        again.OnClick = () =>
+        again = Last(new MenuButton("green", "Try Again")
         {
-            hasFailed = false;
-            LoadData();
-        };
+            Size = new(200, 56),
+            OnClick = () =>
+            {
+                hasFailed = false;
+                LoadData();
+            },
+        });
         MyLeaderboardItem.OnClick = ShowMe;
         Children.Add(new Sprite("itemsquare")
         {
@@ -114,6 +117,8 @@ public sealed class TQLeaderboardPopup : PopupWindow, IUpdate
         row.UpdateDetails(entry.Rank, entry.Strength, entry.Mup, isMarked: entry.Mup.UserUuid == TQWhiteboard.localMup!.UserUuid);
         return row;
     }
+
+    static Widget Last(Widget content) => new() { Size = new(TQLeaderboardItem.Wide, 60), Children = { content } };
 
     void ShowLast(Widget? row)
     {

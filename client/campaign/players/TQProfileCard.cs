@@ -16,6 +16,9 @@ public sealed class TQProfileCard : Sprite
     readonly TQProfileMessageButton message = new() { Right = 26, Top = 104, Size = new(124, 50), Style = Styles.White(20), Active = false };
     readonly TQProfileStats stats = new() { Inset = 0 };
     readonly Widget teamElements = new() { Inset = 0 };
+
+    /// <summary>Both pages, once the server has told who it is.</summary>
+    readonly Widget known = new() { Inset = 0 };
     readonly TQProfileMobster centerMobster = new() { Right = 16, Top = 16, Bottom = 16, Width = 246 };
     readonly TQProfileTeammate[] teammates;
     readonly TQProfileTab statsTab, teamTab;
@@ -28,8 +31,10 @@ public sealed class TQProfileCard : Sprite
         foreach (var teammate in teammates) teammate.OnClick = () => Select(teammate);
         teamElements.Children.Add(new Stack(Arrangement.Vertical) { Left = 12, Gap = 8, Pivot = Pivots.Left, Children = { teammates } });
         teamElements.Children.Add(centerMobster);
+        known.Children.Add(stats);
+        known.Children.Add(teamElements);
         foreach (var part in (Widget[])[avatar, chooseAvatar, playerName, message, TQProfileTab.Make("stats", "Stats", 32, () => Open(isTeam: false), out statsTab), TQProfileTab.Make("team", "Team", 212, () => Open(isTeam: true), out teamTab)]) Children.Add(part);
-        Children.Add(new Sprite("panel-inset") { Left = 28, Right = 28, Top = 160, Bottom = 24, Children = { stats, teamElements } });
+        Children.Add(new Sprite("panel-inset") { Left = 28, Right = 28, Top = 160, Bottom = 24, Children = { known } });
     }
 
     /// <summary>Asks the server for this player.</summary>
@@ -41,7 +46,7 @@ public sealed class TQProfileCard : Sprite
         message.Player = null;
         avatar.Alpha = 0;
         Open(isTeam: false);
-        stats.Active = false;
+        known.Active = false;
         UWSNetworkManager.Instance.SendRequest(new RetrieveUsersForUserIdsRequestProto { Sender = TQWhiteboard.localMup, IncludeCurMonsterTeam = true, RequestedUserUuids = { userUuid } },
             EventProtocolRequest.CRetrieveUsersForUserIdsEvent, OnRetrieveResponse);
     }
@@ -62,10 +67,10 @@ public sealed class TQProfileCard : Sprite
         playerName.Text = user.Name;
         message.Player = new() { UserUuid = user.UserUuid, Name = user.Name, AvatarMonsterId = user.AvatarMonsterId, Clan = user.Clan };
         stats.Init(user);
-        stats.Active = !teamTab.active;
         var team = reply.CurTeam.FirstOrDefault()?.CurrentTeam;
         for (var i = 0; i < TeamSize; i++) teammates[i].Init(i < team?.Count ? new PZMonster(team[i]) : null);
         Select(teammates[0]);
+        known.Active = true;
     }
 
     void OnAvatarChosen(int zindle)
