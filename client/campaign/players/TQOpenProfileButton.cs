@@ -13,6 +13,6 @@ public sealed class TQOpenProfileButton : Component, IClick
     public void OnClick()
     {
         var uuid = self ? TQWhiteboard.localMup?.UserUuid ?? "" : userUuid;
-        if (uuid.Length > 0) TQProfilePopup.Open(uuid);
+        if (uuid.Length > 0 && !TQTutorialManager.IsOn) TQProfilePopup.Open(uuid);
     }
 }

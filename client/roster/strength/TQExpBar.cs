@@ -5,7 +5,7 @@ namespace Brindlecove;
 
 /// <summary>
 /// The player's strength beside their face: what they have built, collected and researched, as one number. It counts to a new one, and a tap
-/// tells what it is made of.
+/// tells what it is made of. A tap on the face opens the player's profile.
 /// </summary>
 public sealed class TQExpBar : Component
 {
@@ -18,7 +18,7 @@ public sealed class TQExpBar : Component
     public static long current { get; private set; }
 
     readonly Label expLabel = new("0", Styles.Number) { Left = 110, Right = 12, Pivot = Pivots.Right };
-    readonly TQChatAvatar avatar = new(48) { Left = -14, IsMine = true };
+    readonly TQChatAvatar avatar = new(48) { Place = default, IsMine = true };
     readonly TQStrengthIncreasePopup increasePopup;
 
     int oldStrength;
@@ -40,7 +40,7 @@ public sealed class TQExpBar : Component
         return new("walletbg")
         {
             Name = "Strength", Size = new(214, 33), OnClick = bar.StrengthLabelClicked, Components = { bar },
-            Children = { bar.avatar, new Label("Strength", Styles.Dark(18).In(Color.White)) { Left = 40, Pivot = Pivots.Left }, bar.expLabel },
+            Children = { new Button { Name = "My Profile", Left = -14, Size = new(48, 48), Components = { new TQOpenProfileButton { self = true } }, Children = { bar.avatar } }, new Label("Strength", Styles.Dark(18).In(Color.White)) { Left = 40, Pivot = Pivots.Left }, bar.expLabel },
         };
     }
 
