@@ -141,11 +141,14 @@ public class CampaignTests : TownGame
         Enter($"{price}", $"(g){price}");
         Assert.Equal(before - price, Gems);
         Restart();
-        Pass(TimeSpan.FromMinutes(rest.CooldownMinutes + 1));
-        Assert.Equal(0, TQEventManager.instance!.GetRemainingCoolDown(rest));
         Open();
+        Robot.Run(0.6f);
+        Robot.Tap($"{price}");
         Pass(TimeSpan.FromDays(1));
         Robot.Wait("Triple Dark Chocolate"); // the next day's
+        Robot.Tap($"(g){price}");
+        Robot.Wait("This event has just ended.");
+        Assert.Equal(0, TQEventManager.instance!.GetRemainingCoolDown(rest));
         var (here, upgraded) = (TQBuildingManager.enhanceLabs[0], TQBuildingManager.enhanceLabs[0].userStructProto!);
         Robot.Wait(() => here.bubbleIcon is { SpriteName: "darkcakeeventlive", Node.Active: true }, "the sign over the laboratory");
         upgraded.IsComplete = false;
