@@ -14,6 +14,7 @@ sealed class Options
           -e "STEP; STEP"               lets a robot play these steps, then ends
           --script FILE                 takes the steps from a file, or from the standard input for -
           --headless                    plays them without a window and as fast as it can, with files of its own
+          --later SECONDS               in a --data folder: so long after the robot's last visit
           --scale FACTOR                makes its pictures larger, as on a dense screen
 
         Steps:
@@ -24,6 +25,7 @@ sealed class Options
     public string? Page { get; private set; }
     public (int Width, int Height)? Size { get; private set; }
     public float Scale { get; private set; } = 1;
+    public double Later { get; private set; }
     public bool IsFullScreen { get; private set; }
     public bool IsHeadless { get; private set; }
 
@@ -45,6 +47,7 @@ sealed class Options
                 case "--page": options.Page = Value(); break;
                 case "--size": options.Size = Script.Size(Value()); break;
                 case "--scale": options.Scale = float.Parse(Value(), System.Globalization.CultureInfo.InvariantCulture); break;
+                case "--later": options.Later = double.Parse(Value(), System.Globalization.CultureInfo.InvariantCulture); break;
                 case "--fullscreen": options.IsFullScreen = true; break;
                 case "--story": options.HasStory = true; break;
                 case "--headless": options.IsHeadless = true; break;

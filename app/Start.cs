@@ -43,6 +43,7 @@ static class Start
     public static void End()
     {
         Game.Quit();
+        KeptTime.Save(Clock.Moved);
         Preferences.Save();
         if (ownServer is { } starting && starting.ContinueWith(_ => starting.IsCompletedSuccessfully).Result) starting.Result.DisposeAsync().AsTask().Wait();
     }

@@ -1,10 +1,12 @@
+using Brindlecove.App;
 using Com.Sorvik.Proto;
 
 namespace Brindlecove.Bench;
 
 /// <summary>
 /// What a new player has when, and what he can do next: <c>players on</c> plays for two hours, <c>players daily</c> comes three times a day for two weeks, and
-/// <c>players builder</c> never fights. A number behind it sets the days, another one the lots.
+/// <c>players builder</c> never fights. A number behind it sets the days, another one the lots, and
+/// a folder keeps the game, lessons and all, so that somebody can go on there by hand.
 /// </summary>
 static class PlayersBench
 {
@@ -14,7 +16,10 @@ static class PlayersBench
     {
         var kind = arguments is [var name, ..] ? name : "daily";
         var days = arguments is [_, var count, ..] ? int.Parse(count) : kind == "on" ? 1 : 14;
-        Life.Begin(hasStory: false, arguments is [_, _, var seed] ? int.Parse(seed) : 1);
+        var folder = arguments is [_, _, _, var given] ? given : null;
+        Life.Begin(hasStory: folder is not null, arguments is [_, _, var seed, ..] ? int.Parse(seed) : 1, folder);
+        if (folder is not null) Pupil.Follow("Glimchick");
+        Resident.Follow();
         Console.WriteLine("   day hall level |   cash    oil of purse  gems tokens | builders  next to build            | map Zindles  best team");
         Tell("start");
         for (var day = 0; day < days; day++)

@@ -7,5 +7,7 @@ public sealed class ServerClock
 
     public long Now => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() + Interlocked.Read(ref moved);
 
+    public TimeSpan Moved => TimeSpan.FromMilliseconds(Interlocked.Read(ref moved));
+
     public void Move(TimeSpan by) => Interlocked.Add(ref moved, (long)by.TotalMilliseconds);
 }

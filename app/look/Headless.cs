@@ -17,6 +17,7 @@ static class Headless
             var (width, height) = options.Size ?? (1136, 640);
             Screen.Resize((int)(width * options.Scale), (int)(height * options.Scale));
             Robot.HasServer = options.Page is null;
+            Start.Pass(KeptTime.Read() + TimeSpan.FromSeconds(options.Later));
             Start.Prepare();
             Start.Begin(options);
             Robot.Frames(2);

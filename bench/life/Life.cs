@@ -11,6 +11,7 @@ static class Life
     static readonly ServerClock clock = new();
     static DirectoryInfo data = null!;
     static GameServer server = null!;
+    static bool isKept;
     static double played, thought;
     static long seen;
 
@@ -25,13 +26,15 @@ static class Life
     /// <summary>Days since then.</summary>
     public static double Day => (clock.Now - Start) / 86_400_000.0;
 
-    public static void Begin(bool hasStory, int seed)
+    /// <param name="folder">Where the game's files stay, so that somebody can go on there by hand.</param>
+    public static void Begin(bool hasStory, int seed, string? folder = null)
     {
         Log.Failed += static (text, cause) =>
         {
             lock (Errors) Errors.Add($"day {Day:0.00}: {text} {cause}");
         };
-        data = Directory.CreateTempSubdirectory("brindlecove-bench-");
+        isKept = folder is not null;
+        data = folder is null ? Directory.CreateTempSubdirectory("brindlecove-bench-") : Directory.CreateDirectory(folder);
         Folders.MoveTo(data.FullName);
         Device.PlaysLocally = true;
         Screen.Resize(1280, 800);
@@ -51,7 +54,9 @@ static class Life
     {
         Game.Quit();
         server.DisposeAsync().AsTask().Wait();
-        data.Delete(recursive: true);
+        KeptTime.Save(clock.Moved);
+        Preferences.Save();
+        if (!isKept) data.Delete(recursive: true);
     }
 
     /// <summary>Leaves the game through its window, at whatever moment, and comes back.</summary>

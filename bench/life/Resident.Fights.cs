@@ -36,7 +36,8 @@ static partial class Resident
         if (weekly is not null) level = TQDataManager.instance.Get<FullTaskProto>(weekly.TaskId)!;
         new TQTaskable { task = level, isEvent = weekly is not null }.EngageTask();
         var hasWon = Fight();
-        if (isNext) lostWith = hasWon ? 0 : TeamPower;
+        // Whoever cannot grow any more tries again after a while.
+        lostWith = isNext ? hasWon ? 0 : TeamPower : lostWith * 0.95;
         Done(weekly is not null ? "event" : hasWon ? "victory" : "defeat");
         return true;
     }

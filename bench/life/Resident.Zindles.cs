@@ -51,7 +51,7 @@ static partial class Resident
         if (manager.currLab is null) return;
         EndMeal(manager);
         if (manager.hasEnhancement) return;
-        var best = Roster.userMonsters.Where(IsFighter).OrderByDescending(Power).Take(3).ToList();
+        var best = Best();
         if (best.Where(static zindle => zindle.isAvailable && zindle.level < zindle.monster.MaxLevel).MinBy(Power) is not { } eater) return;
         manager.SetEnhancementMonster(eater);
         foreach (var eaten in Roster.userMonsters.Where(zindle => !IsNeeded(zindle, best)).OrderBy(Power).ToList())
@@ -80,8 +80,12 @@ static partial class Resident
         Done("fed");
     }
 
-    static bool IsNeeded(PZMonster zindle, List<PZMonster> best) => zindle is not { isAvailable: true, teamSlot: 0, userMonster.IsRestrictd: false } || best.Contains(zindle)
-        || zindle.monster.MonsterId is > 300 and < 400 || best.Exists(kept => kept.monster == zindle.monster) && Roster.MonsterCountbyId((int)zindle.monster.MonsterId) < 3;
+    static bool IsNeeded(PZMonster zindle, List<PZMonster> best) => zindle is not { isAvailable: true, teamSlot: 0, userMonster.IsRestrictd: false } || best.Contains(zindle) || WaitsToEvolve(zindle)
+        || zindle.monster.MonsterId is > 300 and < 400 || Roster.MonsterCountbyId((int)zindle.monster.MonsterId) < 3 && Roster.userMonsters.Any(kept => kept.monster == zindle.monster && (best.Contains(kept) || WaitsToEvolve(kept)));
+
+    static bool WaitsToEvolve(PZMonster zindle) => zindle.monster.EvolutionMonsterId > 0 && zindle.level >= zindle.monster.MaxLevel;
+
+    static List<PZMonster> Best() => [.. Roster.userMonsters.Where(IsFighter).OrderByDescending(Power).Take(3)];
 
     public static void Evolve()
     {
@@ -108,7 +112,8 @@ static partial class Resident
     {
         var over = TQWhiteboard.currentlyUsedInventorySlots - TQWhiteboard.maxInventorySlots;
         if (over <= 0) return;
-        var sold = Roster.userMonsters.Where(static zindle => zindle is { isAvailable: true, teamSlot: 0, userMonster.IsRestrictd: false } && IsFighter(zindle)).OrderBy(Power).Take(over).ToList();
+        var best = Best();
+        var sold = Roster.userMonsters.Where(zindle => IsFighter(zindle) && !IsNeeded(zindle, best)).OrderBy(Power).Take(over).ToList();
         if (sold.Count == 0) return;
         Roster.SellRequest(sold);
         Life.Answers();
@@ -133,9 +138,10 @@ static partial class Resident
             Done("job's reward");
         }
         if (manager.currActiveJob is not null) return;
+        var best = Best();
         foreach (var job in manager.userMiniJobs.Where(static job => job.TimeStarted == 0).OrderByDescending(static job => job.MiniJob.Quality).ToList())
         {
-            var team = Roster.userMonsters.Where(static zindle => zindle is { isAvailable: true, teamSlot: 0, currHP: > 0 } && IsFighter(zindle)).OrderByDescending(Power).Take(job.MiniJob.MaxNumMonstersAllowed).ToList();
+            var team = Roster.userMonsters.Where(zindle => zindle is { isAvailable: true, teamSlot: 0, currHP: > 0 } && IsFighter(zindle) && !best.Contains(zindle)).OrderByDescending(Power).Take(job.MiniJob.MaxNumMonstersAllowed).ToList();
             if (!MiniJobs.IsEnough(job.MiniJob, TQWhiteboard.records.Benefits, [.. team.Select(static zindle => (zindle.growth, zindle.currHP))])) continue;
             bool? isAway = null;
             manager.BeginJob(job, team, agreed => isAway = agreed);

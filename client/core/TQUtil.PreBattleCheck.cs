@@ -78,13 +78,13 @@ public static partial class TQUtil
 
     internal static bool IsUsable(PZMonster? zindle) => zindle is { monster.MonsterId: > 0, currHP: > 0, isAvailable: true };
 
-    // A Zindle that could join the team at once and fits its power limit.
+    // A Zindle that could join the team at once and fits its power limit. Cakes and professors have a group, and are kept for better things than fights.
     static bool HasSpareZindle()
     {
         var manager = TQMonsterManager.instance!;
         var free = TQMonsterManager.TeamCostLimit - manager.currTeamPower;
         return free > 0 && manager.userMonsters.Count > 1 && manager.userMonsters.Exists(zindle =>
-            zindle is { userMonster.TeamSlotNum: 0, currHP: > 0, isComplete: true } && zindle.teamCost <= free && zindle.isAvailable);
+            zindle is { userMonster.TeamSlotNum: 0, currHP: > 0, isComplete: true, monster.MonsterGroup: "" } && zindle.teamCost <= free && zindle.isAvailable);
     }
 
     static bool IsLaboratoryIdle() =>

@@ -3,7 +3,7 @@ using StructType = Com.Sorvik.Proto.StructureInfoProto.Types.StructType;
 
 namespace Brindlecove.Tests.Core;
 
-/// <summary>Zindles cost 40 power (kind 1), 60 (kind 2) or 61 (kind 3); the limit is 100. There are 4 places.</summary>
+/// <summary>Zindles cost 40 power (kind 1), 60 (kind 2) or 61 (kind 3), a professor 5 (kind 4); the limit is 100. There are 4 places.</summary>
 public class PreBattleCheckTests : GameFixture
 {
     readonly List<string> banners = [];
@@ -16,8 +16,8 @@ public class PreBattleCheckTests : GameFixture
             AllResidences = { new ResidenceProto { StructInfo = Info(StructType.Residence, 2) } },
             AllLabs = { new LabProto { StructInfo = Info(StructType.Lab, 3) } },
         };
-        foreach (var (id, cost) in new[] { (1, 40), (2, 60), (3, 61) })
-            data.AllMonsters.Add(new MonsterProto { MonsterId = id, MaxLevel = 1, LvlInfo = { new MonsterLevelInfoProto { Lvl = 1, Hp = 100, TeamCost = cost } } });
+        foreach (var (id, cost) in new[] { (1, 40), (2, 60), (3, 61), (4, 5) })
+            data.AllMonsters.Add(new MonsterProto { MonsterId = id, MaxLevel = 1, MonsterGroup = id == 4 ? "Scientist" : "", LvlInfo = { new MonsterLevelInfoProto { Lvl = 1, Hp = 100, TeamCost = cost } } });
         Load(data);
         TQBuildingManager.townHall = Build(1);
         TQActionManager.Popup.DisplayRedError = banners.Add;
@@ -60,6 +60,7 @@ public class PreBattleCheckTests : GameFixture
     [Theory]
     [InlineData(2, 100, true, true)]
     [InlineData(3, 100, true, false)] // over the power limit
+    [InlineData(4, 100, true, false)] // a professor
     [InlineData(2, 0, true, false)]
     [InlineData(2, 100, false, false)]
     public void A_spare_Zindle_that_fits_has_to_come_along(int kind, int health, bool complete, bool expected)
