@@ -14,7 +14,7 @@ public class ShortfallTests : TownGame
     static readonly (EventProtocolRequest Code, Action Ask, Func<bool> HasBegun)[] purchases =
     [
         (CPurchaseNormStructureEvent, BuyDrill, static () => Town.buildersAvailable < 2),
-        (CBeginObstacleRemovalEvent, static () => Gnome.StartRemove(false), static () => Gnome.isRemoving),
+        (CBeginObstacleRemovalEvent, static () => Gnome.StartRemove(), static () => Gnome.isRemoving),
         (CPerformResearchEvent, static () => TQResearchManager.Instance!.BuyResearch(TQDataManager.instance.Get<ResearchProto>(Gloves)!), static () => TQResearchManager.Instance!.ActiveUserResearch is not null),
         (CCreateBattleItemEvent, static () => BattleItemsManager.instance!.BuyBattleItem(TQDataManager.instance.Get<BattleItemProto>(1)!), static () => BattleItemsManager.instance!.battleItemQueue.Count == 1),
         (CHealMonsterEvent, LayDown, static () => Zindle("ill").healingItem is { isAsking: false }),

@@ -55,7 +55,7 @@ public class OfferTests : TownGame
         Robot.Tap("UpgradePopup/600");
         Robot.Wait(static () => Town.buildersAvailable == 1, "the upgrade to begin");
         var tree = Town.obstacles.Select(static building => building.obstacle!).MinBy(static obstacle => obstacle.obstacle.Cost)!;
-        tree.StartRemove(usingGems: false);
+        tree.StartRemove();
         Robot.Wait(static () => Town.buildersAvailable == 0, "the clearing to begin");
 
         TQNotificationManager.RegisterLocalNotifications();

@@ -107,6 +107,24 @@ public class BuildingTests : TownGame
     }
 
     [Fact]
+    public async Task What_comes_in_while_the_player_is_asked_is_not_taken_with_the_price()
+    {
+        TQResourceManager.instance!.Spend(ResourceType.Oil, Oil - 20);
+        var (gems, me) = (Gems, TQWhiteboard.localUser!.UserUuid);
+        var printer = Buy(CashPrinter);
+        Robot.Wait("MISSING 40 OIL");
+        await Server.Do(turn =>
+        {
+            turn.PlayerOf(me).User.Oil = 700;
+            turn.Tell(turn.PlayerOf(me));
+        });
+        Robot.Wait(() => Oil == 700, "the oil");
+        Robot.Tap($"(g) {TQWhiteboard.calculateGemConversionForResourceType(ResourceType.Oil, 40)}");
+        Robot.Wait(() => !printer.isHovering, "the server");
+        Assert.Equal((640, gems), (Oil, Gems));
+    }
+
+    [Fact]
     public void A_purchase_that_the_server_refuses_costs_nothing()
     {
         var oil = Oil;
@@ -275,7 +293,7 @@ public class BuildingTests : TownGame
     {
         var tree = Town.obstacles.First(place => place.Node.Name == "Tree");
         var (cash, count, cell) = (Cash, Town.obstacles.Count, CellOf(tree));
-        tree.obstacle!.StartRemove(usingGems: false);
+        tree.obstacle!.StartRemove();
         Robot.Wait(() => tree.obstacle.isRemoving, "the server");
         Assert.Equal((cash - 120, 1), (Cash, Town.buildersAvailable));
         Restart();

@@ -19,7 +19,7 @@ public sealed partial class TQBuilding
 
     public void DoConfirm()
     {
-        if (!confirmationLoadLock.locked) Confirm(useGems: false);
+        if (!confirmationLoadLock.locked) Confirm();
     }
 
     public void Cancel()
@@ -31,14 +31,14 @@ public sealed partial class TQBuilding
         manager.hoveringToBuild = null;
     }
 
-    public void Confirm(bool useGems)
+    void Confirm()
     {
         if (!Fits)
         {
             TQActionManager.Popup.DisplayRedError?.Invoke("You can't build a building there, silly!");
             TQSoundManager.instance?.PlayOneShot(TQSoundManager.buildingCantPlace);
         }
-        else if (manager.isBuilderAvailable) BuyBuilding(useGems);
+        else if (manager.isBuilderAvailable) BuyBuilding();
         else manager.OfferBusyBuilder("build this structure", this, WaitUntilPurchased);
     }
 
@@ -49,34 +49,28 @@ public sealed partial class TQBuilding
         if (manager.isBuilderAvailable) DoConfirm();
     }
 
-    /// <summary>Pays, and asks the server. False when the player has too little; whoever then fills the gap buys after all.</summary>
-    /// <param name="useGems">The player lacks a part of the price, and pays that in gems.</param>
-    public bool BuyBuilding(bool useGems)
+    /// <summary>Pays, and asks the server. Whoever has too little, and then fills the gap, buys after all.</summary>
+    public void BuyBuilding()
     {
-        var wallet = TQResourceManager.instance!;
-        var (info, type) = (combinedProto!.structInfo, combinedProto.structInfo.BuildResourceType);
-        var gems = useGems ? Payment.GemsForRest(type, info.BuildCost) : 0;
-        var canPay = useGems ? wallet.Spend(ResourceType.Gems, gems)
-            : wallet.Spend(type, info.BuildCost, () => BuyBuilding(false), () => BuyBuilding(true), gemsForMissing: Payment.GemsFor);
-        if (!canPay) return false;
-        if (!useGems && TQTutorialManager.IsOn && TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.INITIAL)
+        var info = combinedProto!.structInfo;
+        TQResourceManager.instance!.Pay(info.BuildResourceType, info.BuildCost, BuyBuilding, (paid, gems) =>
         {
-            TQBuildingManager.buildingsBuiltInTutorial.Add(this);
-            BecomeOwned(structUUID);
-            return true;
-        }
-
-        confirmationLoadLock.Lock();
-        manager.Run(SendPurchase(useGems ? null : info.BuildCost, gems));
-        return true;
+            if (TQTutorialManager.IsOn && TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.INITIAL)
+            {
+                TQBuildingManager.buildingsBuiltInTutorial.Add(this);
+                BecomeOwned(structUUID);
+                return;
+            }
+            confirmationLoadLock.Lock();
+            manager.Run(SendPurchase(paid, gems));
+        }, Payment.GemsFor);
     }
 
-    /// <param name="paid">What was paid of the building's own resource; none when all that is left of it goes as well.</param>
-    IEnumerator<Wait> SendPurchase(int? paid, int gems)
+    /// <param name="paid">What was paid of the building's own resource.</param>
+    IEnumerator<Wait> SendPurchase(int paid, int gems)
     {
         var (info, type) = (combinedProto!.structInfo, combinedProto.structInfo.BuildResourceType);
         yield return TQResourceManager.instance!.RunCollectResources();
-        var amount = paid ?? TQResourceManager.instance.SpendAll(type);
         var tag = UWSNetworkManager.Instance.SendRequest(new PurchaseNormStructureRequestProto
         {
             Sender = TQWhiteboard.localMup,
@@ -84,10 +78,10 @@ public sealed partial class TQBuilding
             StructId = info.StructId,
             TimeOfPurchase = TQUtil.timeNowMillis,
             GemsSpent = gems,
-            ResourceChange = -amount,
+            ResourceChange = -paid,
             ResourceType = type,
-        }, EventProtocolRequest.CPurchaseNormStructureEvent, tag => PurchaseBuildingResponse(tag, amount, gems));
-        Payment.File(tag, type, amount, gems);
+        }, EventProtocolRequest.CPurchaseNormStructureEvent, tag => PurchaseBuildingResponse(tag, paid, gems));
+        Payment.File(tag, type, paid, gems);
     }
 
     void PurchaseBuildingResponse(string tagNum, int paid, int gems)

@@ -47,8 +47,7 @@ public sealed class TQObstacle : Component, IUpdate
         removeTimer!.AddUsedItems();
     }
 
-    /// <param name="usingGems">The player lacks a part of the price, and pays that in gems.</param>
-    public void StartRemove(bool usingGems)
+    public void StartRemove()
     {
         if (userObstacle is null || isRemoving || isAsking) return;
         if (!manager.isBuilderAvailable)
@@ -56,22 +55,17 @@ public sealed class TQObstacle : Component, IUpdate
             manager.OfferBusyBuilder("remove this obstacle", this, WaitUntilFinish);
             return;
         }
-        var wallet = TQResourceManager.instance!;
-        var (type, gems, paid) = (obstacle.RemovalCostType, 0, obstacle.Cost);
-        if (usingGems)
+        TQResourceManager.instance!.Pay(obstacle.RemovalCostType, obstacle.Cost, StartRemove, (paid, gems) =>
         {
-            gems = Payment.GemsForRest(type, obstacle.Cost);
-            if (!wallet.Spend(ResourceType.Gems, gems)) return;
-            paid = wallet.SpendAll(type);
-        }
-        else if (!wallet.Spend(type, obstacle.Cost, () => StartRemove(false), () => StartRemove(true), gemsForMissing: Payment.GemsFor)) return;
-        isAsking = true;
-        manager.Run(SendBegin(type, paid, gems));
+            isAsking = true;
+            manager.Run(SendBegin(paid, gems));
+        }, Payment.GemsFor);
     }
 
     // What was collected a moment ago may be part of the price.
-    IEnumerator<Wait> SendBegin(ResourceType type, int paid, int gems)
+    IEnumerator<Wait> SendBegin(int paid, int gems)
     {
+        var type = obstacle.RemovalCostType;
         yield return TQResourceManager.instance!.RunCollectResources();
         TQAnalyticsManager.instance?.LogRemoveObstacle();
         var tag = UWSNetworkManager.Instance.SendRequest(new BeginObstacleRemovalRequestProto
@@ -86,7 +80,7 @@ public sealed class TQObstacle : Component, IUpdate
     public IEnumerator<Wait> WaitUntilFinish()
     {
         yield return Wait.For(manager.FreeBuilder());
-        if (manager.isBuilderAvailable) StartRemove(false);
+        if (manager.isBuilderAvailable) StartRemove();
     }
 
     void DealWithBeginRemovalResponse(string tagNum)

@@ -46,22 +46,6 @@ public sealed partial class TQBuildingManager
         return building;
     }
 
-    /// <summary>Buys a building where it stands, whether or not a builder is free. False when the player has too little.</summary>
-    public bool BuyBuilding(TQBuilding building, bool useGems)
-    {
-        hoveringToBuild = building;
-        if (!building.BuyBuilding(useGems)) return false;
-        TQActionManager.Popup.CloseAllPopups?.Invoke();
-        return true;
-    }
-
-    /// <summary>For whoever makes the game.</summary>
-    public void DebugBuildPier()
-    {
-        const int Pier = 170;
-        if (TQDataManager.instance.Get<TQFullBuildingProto>(Pier) is { } level) BuyBuilding(MakeBuildingAt(level, 12, -5, hover: false), useGems: false);
-    }
-
     /// <summary>What a purchase in the store has brought gets a place in town.</summary>
     public void CreatePurchasedBuilding(FullUserStructureProto granted)
     {

@@ -23,9 +23,7 @@ sealed class Payment(ResourceType type) : GameStateUpdate
         else UWSNetworkManager.Instance.RemoveAndUndoAllUpdatesForTag(tag);
     }
 
-    /// <summary>What the player lacks for a price, in gems.</summary>
-    public static int GemsForRest(ResourceType type, int price) => GemsFor(Math.Max(0, price - TQResourceManager.resources[type]));
-
+    /// <summary>What so much of a price that the player lacks costs in gems.</summary>
     public static int GemsFor(int missing) => GemPrices.AtPlainRate(TQWhiteboard.constants!, missing);
 
     public override void Update() => takenOver = TQResourceManager.TakenOver;

@@ -140,7 +140,7 @@ public sealed partial class TQResourceManager : Component
     /// </summary>
     /// <param name="gemsForMissing">The price of what is missing, where the caller takes another than the usual.</param>
     public bool Spend(ResourceType resource, int amount, Action? onActionComplete = null, Action? onGemActionComplete = null,
-        string userDataUUID = "", Sprite? buttonClicked = null, Func<int, int>? gemsForMissing = null)
+        Func<int, int>? gemsForMissing = null)
     {
         if (CanSpend(resource, amount))
         {
@@ -150,7 +150,7 @@ public sealed partial class TQResourceManager : Component
         }
         TQUtil.LogWarning($"Tried to spend {amount} {resource}, only have {resources[resource]}");
         if (resource == ResourceType.Gems) OfferGems();
-        else TQItemManager.instance?.Init(resource, amount, false, userDataUUID, Once(onActionComplete), Once(onGemActionComplete), buttonClicked, false, gemsForMissing);
+        else TQItemManager.instance?.Init(resource, amount, false, "", Once(onActionComplete), Once(onGemActionComplete), null, false, gemsForMissing);
         return false;
     }
 
@@ -162,6 +162,12 @@ public sealed partial class TQResourceManager : Component
 
         void PayRestInGems()
         {
+            // Enough may have come in since the player was asked.
+            if (CanSpend(resource, price))
+            {
+                again();
+                return;
+            }
             var missing = price - resources[resource];
             var gems = gemsForMissing?.Invoke(missing) ?? GetGemsForResource(resource, missing);
             if (Spend(ResourceType.Gems, gems)) goOn(SpendAll(resource), gems);

@@ -134,7 +134,7 @@ public sealed class TQTaskButton : TQTriggerPopupButton, IUpdate
                 if (currBuilding!.obstacle is { } obstacle) obstacle.FinishWithGems(bg, withItems: true);
                 else currBuilding.upgrade.FinishWithPremium(playAudio: true, bg, withItems: true);
                 break;
-            case Mode.REMOVE_OBSTACLE: currBuilding!.obstacle!.StartRemove(usingGems: false); break;
+            case Mode.REMOVE_OBSTACLE: currBuilding!.obstacle!.StartRemove(); break;
             case Mode.HELP: Timer?.AskForHelp(); break;
             case Mode.SELL_MOBSTERS: TQGoonScreen.Open(GoonScreenMode.SELL); break;
             case Mode.HEAL:

@@ -87,21 +87,9 @@ public sealed class TQBuildingUpgradePopup : Component
 
     void TryToBuy()
     {
-        var (town, wallet) = (TQBuildingManager.instance!, TQResourceManager.instance!);
+        var town = TQBuildingManager.instance!;
         if (!town.isBuilderAvailable) town.OfferBusyBuilder("upgrade this building", currBuilding!, WaitUntilFinish, priceOnButton: true);
-        else if (wallet.Spend(currResource, currCost, PayInFull, PayRestInGems, currBuilding!.structUUID, taskInfoScreen.bottomTab.buyButton)) Buy(currCost, 0);
-    }
-
-    void PayInFull()
-    {
-        if (TQResourceManager.instance!.Spend(currResource, currCost)) Buy(currCost, 0);
-    }
-
-    void PayRestInGems()
-    {
-        var wallet = TQResourceManager.instance!;
-        var gems = TQWhiteboard.calculateGemConversionForResourceType(currResource, currCost - TQResourceManager.resources[currResource]);
-        if (wallet.Spend(ResourceType.Gems, gems)) Buy(wallet.SpendAll(currResource), gems);
+        else TQResourceManager.instance!.Pay(currResource, currCost, TryToBuy, Buy);
     }
 
     IEnumerator<Wait> WaitUntilFinish()
