@@ -285,7 +285,7 @@ public class ScrollView : Panel, IUpdate
     protected override void OnResize()
     {
         base.OnResize();
-        if (CentersFew && hasStarted && !IsDragging) RestrictWithinBounds(instant: true);
+        if (hasStarted && !IsDragging) RestrictWithinBounds(instant: true);
     }
 
     protected override void OnDisable()

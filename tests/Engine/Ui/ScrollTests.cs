@@ -63,6 +63,17 @@ public class ScrollTests : UiFixture
     }
 
     [Fact]
+    public void A_view_that_grows_shows_nothing_behind_the_end()
+    {
+        list.SetDragAmount(Vector2.One);
+        Step();
+        Assert.Equal(20 * 50 - 400, Scrolled, 1);
+        list.Size = new(200, 500);
+        Step();
+        Assert.Equal(20 * 50 - 500, Scrolled, 1);
+    }
+
+    [Fact]
     public void The_wheel_moves_the_view_under_the_pointer_and_stops_at_its_ends()
     {
         Input.FeedPointer(Ui.ToPixels(new(0, 0)));

@@ -18,7 +18,7 @@ public sealed class TQBuildingCard : Widget
 
     public readonly Sprite recommendedTag = new("recommendedtag") { Right = -10, Top = -20 };
     public readonly BuildingPicture buildingSprite = new("") { Place = new(0, 37) };
-    public readonly IconText timeToBuild = new("icon-clock", "") { Left = 20, Bottom = 94 }, builtCount = new("icon-hammer", "") { Right = 28, Bottom = 94 };
+    public readonly IconText timeToBuild = new("icon-clock", "") { Left = 18, Bottom = 94, Gap = 4 }, builtCount = new("icon-hammer", "") { Right = 24, Bottom = 94, Gap = 4 };
     public readonly MenuButton cost = new("green", "0", "moneysmall") { Bottom = 26, Height = 60 };
     public readonly Label
         description = new("", Styles.Small) { Width = 188, Wraps = true, Place = new(0, -106) },
