@@ -16,7 +16,7 @@ public sealed partial class TQDoEnhanceScreen : TQFunctionalScreen, IUpdate
     readonly TQMobsterGrid grid = new() { Left = 22, Right = 18, Top = 18, Bottom = 20, EmptyText = "There is nobody else to feed" };
     readonly FeederGrid enhanceQueue = new() { CellWidth = 108, CellHeight = 132 };
     readonly ScrollView enhanceScrollView = new() { Movement = Movement.Horizontal, Left = 8, Right = 8, Top = 0, Bottom = 0 };
-    readonly Label selectZindleLabel = new("Tap the Heroes to feed", Styles.Heading.In(Styles.Plum));
+    readonly Label selectZindleLabel = new("", Styles.Heading.In(Styles.Plum));
 
     readonly Sprite portrait = new("itemsquare"), feeding = new("itemsquare"), others = new("itemsquare"), glow = new();
     readonly Creature mobsterPose = new(300, 290);
@@ -102,7 +102,8 @@ public sealed partial class TQDoEnhanceScreen : TQFunctionalScreen, IUpdate
         Refresh();
     }
 
-    public void CheckIfTextShouldBeActive() => selectZindleLabel.Active = feederCards.Count == 0;
+    public void CheckIfTextShouldBeActive() =>
+        (selectZindleLabel.Active, selectZindleLabel.Text) = (feederCards.Count == 0, Manager.IsCurrentMonsterMax ? "All grown up!" : "Tap the Heroes to feed");
 
     void Refresh()
     {

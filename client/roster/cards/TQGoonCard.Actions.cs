@@ -176,7 +176,11 @@ public sealed partial class TQGoonCard
 
         void Add()
         {
-            if (!manager.AddMonster(goon)) return;
+            if (!manager.AddMonster(goon))
+            {
+                Refuse($"{manager.enhancementMonster?.monster.DisplayName} reaches its top level without this Hero.");
+                return;
+            }
             // It has no time for a walk any more.
             if (goon.teamSlot > 0 && TQBuildingManager.instance is { } town) town.RemoveMonsterFromScene(goon, town.playerUnits);
             MoveToEnhanceQueue();
