@@ -116,7 +116,7 @@ public sealed class TQDoEvolveScreen : TQFunctionalScreen, IUpdate
     protected override void OnResize()
     {
         var room = frame.Width - 48;
-        var (part, footHeight) = ((room - Between) / (3 + FinalShare), room > 900 ? Foot : 150);
+        var (part, footHeight) = ((room - Between) / (3 + FinalShare), room > 900 ? Foot : 172);
         var high = Math.Min(frame.Height - footHeight - 92, part * 1.75f);
         var top = Math.Max(20, (frame.Height - high - footHeight - 60) / 2);
         Place(first, 24, part);
