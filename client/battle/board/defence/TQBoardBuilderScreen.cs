@@ -13,27 +13,51 @@ public sealed class TQBoardBuilderScreen : TQFunctionalScreen
     readonly Grid palette = new() { CellWidth = 208, CellHeight = 234, MaxPerLine = 2, Pivot = Pivots.Top };
     readonly Bar power = new("timerspurple") { Left = 32, Right = 32, Top = 36, Height = 52, Style = Styles.White(28) };
     readonly Panel hand = new() { Name = "Hand", Depth = 10 };
+    readonly Node board = new("Board") { Scale = new(62f / PZPuzzleManager.SPACE_SIZE) }, kinds = new("Kinds");
+    readonly Sprite side = new("itemsquare") { Name = "Palette" };
+    readonly CloseButton close = new(all: true);
+    readonly ShrinkToScreen fit = new(0) { Margin = 12 };
 
     /// <summary>The board as it is being edited; none before it was opened.</summary>
     List<UserPvpBoardObstacleProto>? localObstacles;
 
     public TQBoardBuilderScreen()
     {
-        var board = new Node("Board") { Place = new(-252, 0), Scale = new(62f / PZPuzzleManager.SPACE_SIZE), Children = { ground } };
+        board.Children.Add(ground);
         for (var y = 0; y < BOARD_HEIGHT; y++)
             for (var x = 0; x < BOARD_WIDTH; x++)
                 board.Children.Add((boardElements[x, y] = new(this, x, y)).Make());
-        Children.Add(new Node("Editor")
-        {
-            Components = { new ShrinkToScreen(1100, 600) { Margin = 12 } },
-            Children =
-            {
-                board,
-                new Sprite("itemsquare") { Name = "Palette", Size = new(468, 592), Place = new(298, 0), Children = { power, new Node("Kinds") { Place = new(0, 190), Components = { palette } } } },
-                new CloseButton(all: true) { Place = new(524, 280) },
-                hand,
-            },
-        });
+        kinds.Components.Add(palette);
+        side.Children.Add(power);
+        side.Children.Add(kinds);
+        Children.Add(new Node("Editor") { Components = { fit }, Children = { board, side, close, hand } });
+    }
+
+    /// <summary>The kinds are beside the board, or below it in a high window.</summary>
+    void Arrange()
+    {
+        var isHigh = Screen.UnitsHigh > Screen.UnitsWide;
+        board.Place = isHigh ? new(0, 186) : new(-252, 0);
+        side.Place = isHigh ? new(0, -308) : new(298, 0);
+        side.Size = isHigh ? new(884, 356) : new(468, 592);
+        kinds.Place = new(0, side.Height / 2 - 106);
+        close.Place = isHigh ? new(292, 474) : new(524, 280);
+        palette.MaxPerLine = isHigh ? 4 : 2;
+        palette.Reposition();
+        if (isHigh) fit.Resize(900, 980);
+        else fit.Resize(1100, 600);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Arrange();
+    }
+
+    protected override void Listen()
+    {
+        base.Listen();
+        Hear(ref Screen.Resized, Arrange);
     }
 
     /// <summary>It belongs to no Zindle, so the arrows do not lead here.</summary>
