@@ -91,6 +91,19 @@ public class PullTests : GameTest
         int Hopping() => board.Puzzle.Gems.Count(gem => board.board[gem.X, gem.Y]!.gemSprite.Scale > 1.05f);
     }
 
+    /// <summary>Or the player could put another Zindle on the field after his first move.</summary>
+    [Theory, InlineData(GemType.ROCKET), InlineData(GemType.MOLOTOV)]
+    public void Special_gems_that_work_together_are_a_match_as_well(GemType type)
+    {
+        var board = Show("Board");
+        var matches = 0;
+        TQActionManager.Puzzle.OnGemMatch += () => matches++;
+        board.board[3, 3]!.gemType = board.board[4, 3]!.gemType = type;
+        Assert.True(board.Puzzle.Swap(board.Puzzle.Cells[3, 3]!, board.Puzzle.Cells[4, 3]!));
+        Robot.Run(0.3f);
+        Assert.Equal(1, matches);
+    }
+
     /// <summary>The finger stays where it was, and the gem has landed below it.</summary>
     [Theory, InlineData(PuzzleStage.Flying), InlineData(PuzzleStage.Falling)]
     public void A_gem_that_fell_away_is_in_no_hand(PuzzleStage stage)
