@@ -40,6 +40,10 @@ public sealed partial class PZGem
     internal void StandStill()
     {
         sprite.Silhouette = null;
+        // Whoever held it when the last battle ended has not been heard letting go.
+        (isPressed, isOver) = (false, false);
+        Raise(false);
+        Unblock(0);
         (motion, hint, lift, size, turned, pulled) = (Motion.None, -1, 0, 1, 1, default);
         Show(Home, Vector2.One);
     }
