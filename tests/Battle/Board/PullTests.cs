@@ -124,6 +124,22 @@ public class PullTests : GameTest
         Assert.Equal(0, swaps);
     }
 
+    /// <summary>A fast hand is far away in one frame, and never quite straight.</summary>
+    [Theory]
+    [InlineData(3, 3, 40, 80, 3, 4), InlineData(3, 3, -90, -50, 2, 3), InlineData(7, 3, 80, -60, 7, 2), InlineData(0, 0, -80, 10, 0, 0)]
+    public void A_flick_goes_where_it_is_pulled_most(int x, int y, float right, float up, int toX, int toY)
+    {
+        var board = Show("Board");
+        var gem = board.board[x, y]!;
+        var place = PlaceOf(gem);
+        Mouse(TouchPhase.Began, place);
+        Robot.Frames(1);
+        Mouse(TouchPhase.Moved, place + new Vector2(right, up) * Screen.Scale);
+        Robot.Frames(1);
+        Assert.Equal((toX, toY), (gem.boardX, gem.boardY));
+        Mouse(TouchPhase.Ended, place);
+    }
+
     [Fact]
     public void One_pull_makes_one_swap()
     {

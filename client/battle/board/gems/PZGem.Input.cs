@@ -58,13 +58,17 @@ public sealed partial class PZGem : IPress, IDrag, IHover
 
     bool IsFree => Gem.CanSwap && !IsBlocked && Manager.TakesPulls;
 
-    /// <summary>The first side on which it has come far enough and where there is a cell.</summary>
-    (int X, int Y) Direction =>
-        currDrag.X > DRAG_THRESHOLD && Gem.X < Manager.boardWidth - 1 ? (1, 0)
-        : currDrag.X < -DRAG_THRESHOLD && Gem.X > 0 ? (-1, 0)
-        : currDrag.Y > DRAG_THRESHOLD && Gem.Y < Manager.boardHeight - 1 ? (0, 1)
-        : currDrag.Y < -DRAG_THRESHOLD && Gem.Y > 0 ? (0, -1)
-        : default;
+    /// <summary>The side on which it has come far enough and where there is a cell; of two, the one that it is pulled to more.</summary>
+    (int X, int Y) Direction
+    {
+        get
+        {
+            var (x, y) = (Step(currDrag.X, Gem.X, Manager.boardWidth), Step(currDrag.Y, Gem.Y, Manager.boardHeight));
+            return x != 0 && (y == 0 || MathF.Abs(currDrag.X) >= MathF.Abs(currDrag.Y)) ? (x, 0) : (0, y);
+        }
+    }
+
+    static int Step(float drag, int place, int size) => drag > DRAG_THRESHOLD && place < size - 1 ? 1 : drag < -DRAG_THRESHOLD && place > 0 ? -1 : 0;
 
     /// <summary>It has left the finger that held it.</summary>
     internal void LetGo()
