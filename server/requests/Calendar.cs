@@ -1,5 +1,4 @@
 using Com.Sorvik.Proto;
-using RewardType = Com.Sorvik.Proto.RewardProto.Types.RewardType;
 
 namespace Brindlecove.Server;
 
@@ -16,11 +15,7 @@ static class Calendar
         if (turn.Now / Day > visits.LastTime / Day)
         {
             (visits.Collected, visits.LastTime) = (visits.Collected % days.Count + 1, turn.Now);
-            var reward = days[visits.Collected - 1].Reward;
-            rewards = new Rewards(turn).Grant(reward).Granted;
-            // What finds no room is lost, as everywhere, but the calendar opens for it.
-            if (reward.Typ == RewardType.Cash) rewards.Cash = reward.Amt;
-            if (reward.Typ == RewardType.Oil) rewards.Oil = reward.Amt;
+            rewards = new Rewards(turn).Grant(days[visits.Collected - 1].Reward).Granted;
         }
         var midnight = (turn.Now / Day + 1) * Day;
         var reply = new LoginBonusResponseProto

@@ -93,6 +93,24 @@ public class GoalGameTests : TownGame
     }
 
     [Fact]
+    public void A_reward_that_finds_no_room_waits_in_the_log()
+    {
+        CollectToday();
+        Change(static (_, player) => player.Earn(ResourceType.Cash, 10_000));
+        ComeBack();
+        Win(1);
+        Robot.Tap("Goals");
+        Robot.Tap("QUESTS");
+        Robot.Tap("Save the Picnic");
+        Robot.Tap("Later");
+        Assert.Contains(Quests.currQuests, static quest => quest.quest.QuestId == 1);
+        Robot.Tap("Save the Picnic");
+        Robot.Wait("Later");
+        Robot.Tap("GenericPopup/Collect");
+        Robot.Wait("QuestComplete");
+    }
+
+    [Fact]
     public void A_town_left_open_gets_the_next_day_once_nothing_else_is_on_the_screen()
     {
         CollectToday();

@@ -162,7 +162,7 @@ public class GoalTests : ServerTest
             Options.Clock.Move(TimeSpan.FromDays(1));
             var next = await Claim();
             Assert.Equal(day, next.DisplayProto.BonusList.Count(one => one.IsComplete));
-            if (day == 2) Assert.Equal(1000, next.Rewards.Oil);
+            if (day == 2) Assert.Equal(42, next.Rewards.UpdatedUserItems.Single().ItemId); // oil, and it keeps
         }
         Assert.Contains(await Look(player => player.Roster.UsersMonsters.ToList()), zindle => zindle is { MonsterId: 29, IsComplete: true });
         Options.Clock.Move(TimeSpan.FromDays(5));

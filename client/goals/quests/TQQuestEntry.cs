@@ -41,8 +41,11 @@ public sealed class TQQuestEntry : Button
     {
         if (fullQuest is { complete: true } done)
         {
-            TQActionManager.Popup.CloseAllPopups?.Invoke();
-            TQQuestManager.instance!.CompleteQuest(done);
+            TQResourceManager.instance!.Accept(done.quest.CashReward, done.quest.OilReward, () =>
+            {
+                TQActionManager.Popup.CloseAllPopups?.Invoke();
+                TQQuestManager.instance!.CompleteQuest(done);
+            });
             return;
         }
         TQActionManager.UI.OnQuestEntryClicked?.Invoke(fullQuest!);

@@ -11,20 +11,20 @@ public sealed partial class TQQuestManager : Component
     /// <summary>What the player has accepted and not redeemed, in the order in which it came.</summary>
     public readonly List<TQFullQuest> currQuests = [];
 
-    /// <summary>Those that have just been done. Each return to the town redeems one.</summary>
+    /// <summary>Those that have just been done. Each return to the town redeems one that the storages have room for.</summary>
     public readonly List<TQFullQuest> completeQuests = [];
 
     /// <summary>The tasks that the player has won.</summary>
     public readonly Dictionary<int, bool> taskDict = [];
 
-    /// <summary>How many have come since the start, and nobody has looked at them. Badges ask in every frame.</summary>
+    /// <summary>How many have come since the start, and nobody has looked at them, or wait to be redeemed. Badges ask in every frame.</summary>
     public int newQuests
     {
         get
         {
             var count = 0;
             foreach (var quest in currQuests)
-                if (quest.newQuest) count++;
+                if (quest.newQuest || quest.userQuest.IsComplete && !redeeming.Contains(quest)) count++;
             return count;
         }
     }
@@ -39,11 +39,11 @@ public sealed partial class TQQuestManager : Component
         foreach (var task in response.CompletedTasks) taskDict[task.TaskId] = true;
     }
 
-    /// <summary>Redeems the next quest that is done; tells whether there was one.</summary>
+    /// <summary>Redeems the next quest that is done; tells whether there was one. Nothing may be lost of its reward, so it can have to wait for room.</summary>
     public bool TryCompleteNextQuest()
     {
-        if (completeQuests.Count == 0) return false;
-        CompleteQuest(completeQuests[0]);
+        if (completeQuests.Find(static done => TQResourceManager.instance!.HasRoom(done.quest.CashReward, done.quest.OilReward)) is not { } next) return false;
+        CompleteQuest(next);
         return true;
     }
 

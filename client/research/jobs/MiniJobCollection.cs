@@ -1,5 +1,6 @@
 using Com.Sorvik.Proto;
 using Engine;
+using RewardType = Com.Sorvik.Proto.RewardProto.Types.RewardType;
 
 namespace Brindlecove;
 
@@ -21,7 +22,7 @@ public sealed class MiniJobCollection : Widget
         var team = new Stack { Gap = 10 };
         for (var i = 0; i < manager.teamToDamage.Count; i++) team.Children.Add(new TQMiniJobHurtGoon(manager.teamToDamage[i], manager.damageDelt[i]));
         ShowRewards(prizes, job);
-        collect.OnClick = Collect;
+        collect.OnClick = () => TQResourceManager.instance!.Accept(Paid(RewardType.Cash), Paid(RewardType.Oil), Collect);
         Children.Add(new Sprite("itemsquare")
         {
             Left = 16, Right = 16, Top = 12, Bottom = 12,
@@ -43,6 +44,10 @@ public sealed class MiniJobCollection : Widget
         });
     }
 
+    int Paid(RewardType type) => manager.currActiveJob is { MiniJob: var job } ? Rewards(job).Sum(reward => reward.Typ == type ? reward.Amt : 0) : 0;
+
+    static IEnumerable<RewardProto> Rewards(MiniJobProto job) => new[] { job.RewardOne, job.RewardTwo, job.RewardThree }.OfType<RewardProto>();
+
     static Sprite Rays() => new("lightrays")
     {
         Size = new(1300, 1300), Place = new(0, 90), Alpha = 0.8f, Components = { new TweenRotation { To = new(0, 0, -360), Duration = 60, Repeat = Repeat.Loop, Enabled = true } },
@@ -52,9 +57,8 @@ public sealed class MiniJobCollection : Widget
     public static void ShowRewards(Stack row, MiniJobProto job)
     {
         foreach (var old in row.Node.Children.ToArray()) old.Destroy();
-        foreach (var reward in (RewardProto?[])[job.RewardOne, job.RewardTwo, job.RewardThree])
+        foreach (var reward in Rewards(job))
         {
-            if (reward is null) continue;
             var prize = new TQMiniJobReward { Scale = 1.5f };
             prize.Init(reward);
             row.Children.Add(new Widget { Size = new(84, 84), Children = { prize } });
@@ -65,9 +69,8 @@ public sealed class MiniJobCollection : Widget
     // Into the wallet in the page's head.
     void SendHome(MiniJobProto job)
     {
-        RewardProto[] paid = [.. new[] { job.RewardOne, job.RewardTwo, job.RewardThree }.OfType<RewardProto>()];
-        for (var i = 0; i < paid.Length; i++)
-            if (new TQReward(paid[i]).Resource is { } type) CoinFlight.Instance.LaunchFrom(prizes.Node.Children[i].Get<Widget>()!, type);
+        foreach (var (place, reward) in Rewards(job).Index())
+            if (new TQReward(reward).Resource is { } type) CoinFlight.Instance.LaunchFrom(prizes.Node.Children[place].Get<Widget>()!, type);
     }
 
     void Collect()

@@ -187,6 +187,24 @@ public sealed partial class TQResourceManager : Component
     /// <summary>How much of the amount there is no room for.</summary>
     public int GetOverFlow(ResourceType resource, int amount) => (int)Math.Max(0, (long)resources[resource] + amount - Room(resource));
 
+    /// <summary>Whether a reward would find room.</summary>
+    public bool HasRoom(int cash, int oil) => Lost(ResourceType.Cash, cash) + Lost(ResourceType.Oil, oil) == 0;
+
+    /// <summary>Takes a reward that can also wait. What would find no room is lost, so the player is asked first.</summary>
+    public void Accept(int cash, int oil, Action collect)
+    {
+        if (HasRoom(cash, oil))
+        {
+            collect();
+            return;
+        }
+        var lost = new[] { (Lost(ResourceType.Cash, cash), "Cash"), (Lost(ResourceType.Oil, oil), "Oil") }.Where(static part => part.Item1 > 0)
+            .Select(static part => $"{TQUtil.CommafyNumber(part.Item1)} {part.Item2}");
+        TQGoonCard.Ask("Storages lack capacity", $"{string.Join(" and ", lost)} will be lost because of insufficient storage! The reward can wait until you have spent something.", "Collect", collect, "Later");
+    }
+
+    int Lost(ResourceType resource, int amount) => Math.Min(amount, GetOverFlow(resource, amount));
+
     /// <summary>Adds a change, which may be below 0.</summary>
     public void ResourceStateUpdate(ResourceType resource, int change, bool enforceMax, bool updateUI)
     {
