@@ -32,6 +32,20 @@ public class BannerTests : GameTest
         Assert.InRange(Right("notendcapred#2"), 0, Left("closebutton"));
     }
 
+    [Fact]
+    public void Whoever_fights_hears_the_news_of_the_town_afterwards()
+    {
+        Show(TQSwapableErrorPopup.Make());
+        TQWhiteboard.currSceneType = SceneType.PUZZLE;
+        TQActionManager.Popup.DisplayGreenError!("Plip has finished healing!");
+        TQActionManager.Popup.DisplayRedError!("There is no hole in the board.");
+        Robot.Wait("There is no hole in the board.");
+        Robot.Run(4);
+        Assert.False(Robot.Sees("Plip has finished healing!"));
+        TQWhiteboard.currSceneType = SceneType.CITY;
+        Robot.Wait("Plip has finished healing!");
+    }
+
     static float Left(string picture) => Robot.Wait(picture).Get<Widget>()!.WorldCorners[0].X;
 
     static float Right(string picture) => Robot.Wait(picture).Get<Widget>()!.WorldCorners[2].X;

@@ -10,12 +10,14 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
     /// <summary>The least time between two banners.</summary>
     public const float FINAL_ANIM_TIME = 2.7f;
 
-    static readonly Queue<ScheduledMessage> scheduledMessages = [];
+    /// <summary>Those that are next, and those that wait for the end of a battle.</summary>
+    static readonly Queue<ScheduledMessage> scheduledMessages = [], forTown = [];
     static double lastTimeStamp;
 
     static TQSwapableErrorPopup() => GameState.Resetting += static () =>
     {
         scheduledMessages.Clear();
+        forTown.Clear();
         lastTimeStamp = 0;
     };
 
@@ -69,6 +71,7 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
 
     void IUpdate.Update()
     {
+        while (TQWhiteboard.currSceneType == SceneType.CITY && forTown.TryDequeue(out var late)) scheduledMessages.Enqueue(late);
         if (scheduledMessages.Count == 0 || Time.Now - lastTimeStamp <= FINAL_ANIM_TIME) return;
         // It would lie across the title of the loading screen, and be half gone when the town is seen.
         if (TQSceneManager.instance is { isUncovering: true }) return;
@@ -89,6 +92,7 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
     {
         var message = new ScheduledMessage(text, color, $"notendcap{color}", $"notmiddle{color}");
         if (color == "purple") message.SetAudioClip(TQSoundManager.freeSpeedupAvailable);
-        scheduledMessages.Enqueue(message);
+        // Who fights is only told why something cannot be done.
+        (color != "red" && TQWhiteboard.currSceneType == SceneType.PUZZLE ? forTown : scheduledMessages).Enqueue(message);
     }
 }
