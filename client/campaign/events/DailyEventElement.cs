@@ -39,6 +39,7 @@ public sealed class DailyEventElement : Sprite
 
     static string Hours(PersistentEventProto weekly)
     {
+        if (weekly.EventDurationMinutes >= 24 * 60) return "ALL DAY";
         var start = DateTime.UnixEpoch.AddHours(weekly.StartHour);
         return $"{Hour(start)}-{Hour(start.AddMinutes(weekly.EventDurationMinutes))}";
 
