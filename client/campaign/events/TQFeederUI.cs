@@ -22,7 +22,7 @@ public sealed class TQFeederUI : Widget
         var close = new Button("closebutton") { Name = "Close", Right = -6, Top = 10, PressedSprite = "closebuttonpressed", OnClick = () => OnClose?.Invoke() };
         Children.Add(new Widget
         {
-            Place = default, Size = new(410, 596), Solid = true, Components = { new ShrinkToScreen(410, 620 + TQMapTaskPopup.Head) },
+            Place = default, Size = new(410, 596), Solid = true, Components = { new ShrinkToScreen(410, TQMapTaskPopup.High + TQMapTaskPopup.Head) },
             Children = { new Sprite("itemsquare") { Left = 6, Right = 6, Top = 40, Bottom = 0 }, banner, eventName, close, prize, note, entry, swapButton },
         });
     }

@@ -13,6 +13,9 @@ public sealed class TQMapTaskPopup : Widget
     /// <summary>What the ways to other battles take above it.</summary>
     public const float Head = 56;
 
+    /// <summary>How high the window must be below them.</summary>
+    public const float High = 620;
+
     const float PrizeScale = 0.84f;
 
     static readonly Dictionary<Element, string> backgrounds = new()
@@ -36,7 +39,7 @@ public sealed class TQMapTaskPopup : Widget
         var close = new Button("closebutton") { Name = "Close", Right = -6, Top = 10, PressedSprite = "closebuttonpressed", OnClick = () => OnClose?.Invoke() };
         Children.Add(new Widget
         {
-            Place = default, Size = new(410, 596), Solid = true, Components = { new ShrinkToScreen(410, 620 + Head) },
+            Place = default, Size = new(410, 596), Solid = true, Components = { new ShrinkToScreen(410, High + Head) },
             Children =
             {
                 new Sprite("itemsquare") { Left = 6, Right = 6, Top = 40, Bottom = 0 },

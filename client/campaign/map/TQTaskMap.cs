@@ -63,7 +63,7 @@ public sealed class TQTaskMap : Panel
         view.OnClipMove = _ => ground.Color = -view.ClipOffset.Y > map.Height / 2 ? firstGround : land.Node.Children[^1].Get<MapCity>()!.Seen(lastGround);
         ways = new Widget
         {
-            Right = 0, Top = 10, Height = 56,
+            Right = 0, Height = 56,
             Children =
             {
                 new Stack
@@ -189,6 +189,8 @@ public sealed class TQTaskMap : Panel
         (road.Scale, road.Place) = (scale, new(0, -height));
         foreach (var button in taskButtons.Values) button.Place = OnMap(new Vector2(button.mapTask.XPos, button.mapTask.YPos) * (MapCity.Side / CityUnits));
         pvpHud.Left = switcher.Left = ways.Left = width;
+        // They stay with what stands below them, in the middle of a high window.
+        ways.Top = 10 + Math.Max(0, (Ui.Screen.Height - TQMapTaskPopup.Head - TQMapTaskPopup.High) / 2);
     }
 
     Vector2 OnMap(Vector2 onRoad) => onRoad * road.Scale + road.Place;
