@@ -71,7 +71,7 @@ sealed class BoardPage : Component
         told.Text = $"Move {++moves}: combo {combo}{(isFree ? ", free" : "")}\nfire {broken[0]}  earth {broken[1]}  water {broken[2]}\nlight {broken[3]}  dark {broken[4]}  rock {broken[5]}";
         for (var x = 0; x < board.boardWidth; x++)
             for (var y = 0; y < board.boardHeight; y++)
-                if (board.board[x, y] is { bombTicks: > 0 } orb && orb.BombTick()) orb.specialGemChanger.ReturnBombsToNormal(GemType.NORMAL);
+                if (board.board[x, y] is { bombTicks: > 0 } orb && orb.BombTick()) orb.specialGemChanger.ReturnBombsToNormal();
         TQActionManager.Puzzle.OnTurnChange?.Invoke(3);
     }
 

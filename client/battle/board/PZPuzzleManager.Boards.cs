@@ -96,7 +96,6 @@ public sealed partial class PZPuzzleManager
     {
         var bombs = PZCombatManager.instance?.bombs;
         bombs?.Clear();
-        PZCombatManager.instance?.dropables.Clear();
         foreach (var gem in Puzzle.Gems)
         {
             if (gem.IsWaiting) continue;

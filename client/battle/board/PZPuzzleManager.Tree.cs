@@ -86,11 +86,6 @@ public sealed partial class PZPuzzleManager
 
     public void FadeOutAllGems() => tint.Node.FadeTo(0, DarkTime);
 
-    public void FadeOutAndOffAllGems() => FadeOutAllGems();
-
-    /// <summary>Makes the board dark or bright at once.</summary>
-    public void ResetAlphaAllGems(bool dark) => tint.Node.FadeTo(dark ? Dark : 0, 0);
-
     /// <summary>Makes what a cascade needs, a few things in each frame.</summary>
     public Routine WarmUpBoardObjects()
     {

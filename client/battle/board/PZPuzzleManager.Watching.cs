@@ -60,7 +60,6 @@ public sealed partial class PZPuzzleManager : IPuzzleWatcher
     {
         PZSkillManagerNew.Instance?.GemDestroyed(face);
         PZCombatManager.instance?.bombs.Remove(face);
-        PZCombatManager.instance?.dropables.Remove(face);
     }
 
     void GiveSkillPoints(PZGem face)

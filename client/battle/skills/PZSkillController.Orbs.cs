@@ -87,14 +87,14 @@ public abstract partial class PZSkillController
             }
             gemsToAnim.Add(new(gem.boardX, gem.boardY));
             specialGems.RemoveAt(i);
-            gem.specialGemChanger.ReturnBombsToNormal(GemType.NORMAL);
+            gem.specialGemChanger.ReturnBombsToNormal();
         }
         return gemsToAnim.Count;
     }
 
     protected void ReturnOrbs()
     {
-        foreach (var gem in specialGems) gem.specialGemChanger.ReturnBombsToNormal(GemType.NORMAL);
+        foreach (var gem in specialGems) gem.specialGemChanger.ReturnBombsToNormal();
         specialGems.Clear();
     }
 

@@ -104,7 +104,7 @@ public sealed partial class BattleItemsManager
                 RemoveItem(owned);
                 PutAway();
                 Flight.Strike(TQUtil.StripExtensions(item.ImgName), gem.Node.WorldPosition);
-                Board.boardBG[gem.boardX, gem.boardY]?.FillupHole(gem.boardX, gem.boardY, Board.boardWidth, Board.boardHeight, gem.gemSprite.Place.X, gem.gemSprite.Place.Y);
+                Board.boardBG[gem.boardX, gem.boardY]?.FillupHole();
                 Board.ReDrawAllBoundries();
                 break;
             case BattleItemType.HandSwap:

@@ -54,7 +54,7 @@ public sealed class PZMakeGemSpecial : Component
         return Turn(GemType.CAKE, 0);
     }
 
-    public Routine RunRevertFromCake() => ReturnBombsToNormal(GemType.NORMAL);
+    public Routine RunRevertFromCake() => ReturnBombsToNormal();
 
     /// <summary>A bomb that has run out goes off; what it does to the player is the battle's business.</summary>
     public Routine BombDetonate()
@@ -69,7 +69,7 @@ public sealed class PZMakeGemSpecial : Component
         }
     }
 
-    public Routine ReturnBombsToNormal(GemType type) => Run(Change(() => owner.Manager.Puzzle.Return(gem)));
+    public Routine ReturnBombsToNormal() => Run(Change(() => owner.Manager.Puzzle.Return(gem)));
 
     // The rules know of the change at once, so that no move comes between; it is seen when the gem is at its smallest.
     Routine Turn(GemType type, int ticks)

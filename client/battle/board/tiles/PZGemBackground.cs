@@ -17,7 +17,7 @@ public sealed class PZGemBackground : Component
     public bool isHole => manager.Puzzle.Cells[x, y] is { IsHole: true };
 
     /// <summary>Turns a hole into a square, into which gems fall. The board's edges are to be drawn anew after it.</summary>
-    public void FillupHole(int x, int y, int boardWidth, int boardHeight, float positionX, float positionY)
+    public void FillupHole()
     {
         if (manager.Puzzle.Cells.At(x, y) is { } hole) manager.Puzzle.Fill(hole);
     }

@@ -94,8 +94,7 @@ public sealed partial class PZCombatManager
     {
         if (!activeEnemy.alive) yield break;
         if (enemyDefSkill is { ActivationType: SkillActivationType.AutoActivated } skill && enemySkillPoints >= skill.OrbCost) yield return Wait.For(EnemyDoSkill());
-        if (bombs.Count > 0) yield return Wait.For(EnemyTickBombs(b_DetonateOnDone));
-        if (dropables.Count > 0) yield return Wait.For(EnemyTickDropabel());
+        if (bombs.Count > 0) yield return Wait.For(EnemyTickBombs());
         if (!TQTutorialManager.IsOn) yield return skills.UpdateSkills(SkillTriggerPoint.GEM_STOP_MOVING, ActiveUuid);
     }
 
@@ -122,45 +121,27 @@ public sealed partial class PZCombatManager
         for (var i = 0; i < 2; i++) yield return activeEnemy.unit!.DoJump(JumpHeight, JumpTakes);
     }
 
-    // Orbs that only the battle counts
-
-    public IEnumerator<Wait> EnemyTickBombs(bool detonate)
+    /// <summary>Bombs that fell in by themselves. All that run out together fall together.</summary>
+    IEnumerator<Wait> EnemyTickBombs()
     {
-        var damage = 0;
-        BombsCount = 0;
+        var (count, damage) = (0, 0);
         foreach (var bomb in bombs.ToArray())
         {
             if (!bomb.BombTick()) continue;
             bombs.Remove(bomb);
-            BombsCount++;
+            count++;
             damage += bomb.bombDamage;
             bomb.specialGemChanger.BombDetonate();
         }
-        if (BombsCount == 0) yield break;
+        if (count == 0) yield break;
         yield return Wait.For(EnemyJumps());
         yield return TintBoard();
-        if (!detonate) yield break;
-        yield return Wait.For(EnemyDropBombsAnimation(BombsCount, damage));
+        yield return Wait.For(EnemyDropBombsAnimation(count));
         yield return Wait.For(activePlayer.TakeDamage(damage, canDie: true, isPlayer: true, isShield: false));
     }
 
-    public IEnumerator<Wait> EnemyTickDropabel()
-    {
-        DropableCount = 0;
-        foreach (var orb in dropables.ToArray())
-        {
-            if (!orb.BombTick()) continue;
-            dropables.Remove(orb);
-            DropableCount++;
-            orb.specialGemChanger.ReturnBombsToNormal(GemType.NORMAL);
-        }
-        if (DropableCount == 0) yield break;
-        yield return Wait.For(EnemyJumps());
-        yield return TintBoard();
-    }
-
     /// <summary>Bombs fall on the player's Zindle.</summary>
-    public IEnumerator<Wait> EnemyDropBombsAnimation(int bombs, int damage)
+    public IEnumerator<Wait> EnemyDropBombsAnimation(int bombs)
     {
         for (var i = 0; i < bombs; i++)
         {

@@ -15,12 +15,10 @@ public sealed partial class PZCombatManager
         StopEverything();
         TQClanManager.instance?.ReBuildClanDonatedZindle();
         bombs.Clear();
-        dropables.Clear();
         droplessStageIds.Clear();
         itemUsedInPvP.Clear();
         board.ResetCakes();
         (savedState, save, riggedAttacks, endPvPBattleResponse) = (null, null, null, null);
-        b_DetonateOnDone = true;
         ResetBattleStats();
         TintBoard();
         StopBleeding();

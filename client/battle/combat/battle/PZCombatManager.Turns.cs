@@ -195,7 +195,7 @@ public sealed partial class PZCombatManager
 
     IEnumerator<Wait> DoUntintBoard()
     {
-        board.FadeOutAndOffAllGems();
+        board.FadeOutAllGems();
         yield return Wait.Seconds(BattleView.TintTakes);
     }
 }

@@ -57,11 +57,8 @@ public sealed partial class PZCombatManager : Component
     /// <summary>What the player's first attacks deal in the tutorial; later ones always beat the enemy. None outside of it.</summary>
     public Queue<int>? riggedAttacks;
 
-    // What the board knows of the enemy's orbs
-
-    public readonly List<PZGem> bombs = [], dropables = [];
-    public int BombsCount, DropableCount;
-    public bool b_DetonateOnDone = true;
+    /// <summary>The bombs on the board that no skill counts.</summary>
+    public readonly List<PZGem> bombs = [];
 
     // The screen
 

@@ -26,7 +26,7 @@ public sealed class PZSkillBombs : PZSkillController
         Board?.swapLock += 1;
         var damage = DamageOf(bombs);
         yield return Announce(SkillUpdateText = $"{damage} DMG");
-        if (cachedCombatManager is { } combat) yield return Wait.For(combat.EnemyDropBombsAnimation(bombs, 0));
+        if (cachedCombatManager is { } combat) yield return Wait.For(combat.EnemyDropBombsAnimation(bombs));
         if (CurrentPlayer is { } player) yield return Wait.For(player.TakeDamage(damage, Com.Sorvik.Proto.Element.NoElement, true));
         Board?.swapLock -= 1;
     }
