@@ -22,6 +22,7 @@ public sealed class TQPickEvolveScreen : TQFunctionalScreen
     readonly List<TQEvoScientistButton> scientistTable = [];
     readonly Label numbers = new("", Styles.Small) { Bottom = 18, Width = Side - 36 };
     readonly List<TQGoonCard> evoReadyCards = [];
+    IReadOnlyList<MonsterProto> counted = [];
 
     public TQPickEvolveScreen()
     {
@@ -98,6 +99,7 @@ public sealed class TQPickEvolveScreen : TQFunctionalScreen
     {
         if (scientistTable.Count == 0) MakeScientists();
         foreach (var group in scientistTable) group.Refresh();
+        ShowNumbers(counted);
     }
 
     // Each element has its own.
@@ -117,7 +119,11 @@ public sealed class TQPickEvolveScreen : TQFunctionalScreen
         }
     }
 
-    void ShowNumbers(IReadOnlyList<MonsterProto> group) => numbers.Text = string.Join(", ", group.Select(static kind => $"{kind.DisplayName} {TQEvoScientistButton.Free(kind)}"));
+    void ShowNumbers(IReadOnlyList<MonsterProto> group)
+    {
+        counted = group;
+        numbers.Text = string.Join(", ", group.Select(static kind => $"{kind.DisplayName} {TQEvoScientistButton.Free(kind)}"));
+    }
 
     protected override void Listen()
     {

@@ -20,9 +20,10 @@ public sealed class TownHud : Component, IUpdate
     /// <summary>On narrow screens it stands where the actions of a picked building come up, as the squad button does on most.</summary>
     readonly TQHomeScreenSecretGift gift = new() { Left = 242, Bottom = 14 };
 
+    const int NodsUntil = 6;
     const float GiftAndActions = 1040, SquadAndActions = 1360;
 
-    /// <summary>Nods at the battles that wait.</summary>
+    /// <summary>Nods at the battles that wait, until the player has won so many levels that he knows where they are.</summary>
     readonly Sprite arrow = new("arrow-pointer")
     {
         Width = 56,
@@ -133,7 +134,7 @@ public sealed class TownHud : Component, IUpdate
     public void Count()
     {
         battle.Badge.notifications = OpenBattles() + (TQLoadSavedTask.instance is { hasSavedTask: true } ? 1 : 0);
-        arrow.Active = battle.Badge.notifications > 0 && TQUtil.HasFighter && !TQTutorialManager.IsOn;
+        arrow.Active = battle.Badge.notifications > 0 && TQWhiteboard.UserTasksCompletedList.Count < NodsUntil && TQUtil.HasFighter && !TQTutorialManager.IsOn;
         build.Badge.notifications = TQWhiteboard.calculateNumberOfUnpurchasedStructs();
     }
 
