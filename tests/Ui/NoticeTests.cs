@@ -57,6 +57,22 @@ public class NoticeTests : GameTest
     }
 
     [Fact]
+    public void News_wait_until_what_greets_the_player_is_closed()
+    {
+        Show(TQSwapableErrorPopup.Make());
+        TQWhiteboard.currSceneType = SceneType.CITY;
+        var calendar = new Notice("Calendar", Priority.First, Location.FullScreen, log);
+        TQHudNotificationManager.Instance.AddNotification(calendar);
+        TQActionManager.Popup.DisplayGreenError!("Plip has finished healing!");
+        TQActionManager.Popup.DisplayRedError!("The Vault is full.");
+        Robot.Wait("The Vault is full.");
+        Robot.Run(4);
+        Assert.False(Robot.Sees("Plip has finished healing!"));
+        calendar.Leave();
+        Robot.Wait("Plip has finished healing!");
+    }
+
+    [Fact]
     public void One_after_the_other_the_important_ones_first()
     {
         queue.PauseNotifications();

@@ -46,7 +46,7 @@ public sealed class TQStrengthIncreasePopup : Component
     {
         while (true)
         {
-            yield return Wait.Until(() => diffText.Count > 0 && TQPopupManager.instance.topLayer == 0 && !TQSwapableErrorPopup.IsBusy);
+            yield return Wait.Until(() => diffText.Count > 0 && TQPopupManager.instance.topLayer == 0 && !TQSwapableErrorPopup.IsBusy && !TQHudNotificationManager.Instance.IsFillingScreen);
             TQSoundManager.instance?.PlayOneShot(TQSoundManager.defaultPopupIn);
             strengthLabel.Text = diffText.Peek();
             Node.ScaleTo(1, Grow);

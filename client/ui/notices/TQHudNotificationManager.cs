@@ -26,6 +26,10 @@ public sealed class TQHudNotificationManager
     /// <summary>Something is shown, or about to be.</summary>
     public bool IsBusy => !_isPaused && notifications.Count + currentNotifications.Count > 0;
 
+    /// <summary>A window is open that came by itself, or will open in a moment over a town that is in sight.</summary>
+    public bool IsFillingScreen => currentNotifications.Exists(static shown => shown.locationType == NotificationLocationType.FullScreen)
+        || waiting is { Done: false } && TQPopupManager.instance.topLayer == 0 && !TQUtil.IsShowingTheWay;
+
     public void AddNotification(TQHudNotification notification)
     {
         // Urgent ones go first, the last of them before all; the others keep their order.

@@ -10,7 +10,7 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
     /// <summary>The least time between two banners.</summary>
     public const float FINAL_ANIM_TIME = 2.7f;
 
-    /// <summary>Those that are next, and those that wait for the end of a battle.</summary>
+    /// <summary>Those that are next, and those that wait until the player looks at the town.</summary>
     static readonly Queue<ScheduledMessage> scheduledMessages = [], forTown = [];
     static double lastTimeStamp;
 
@@ -71,11 +71,18 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
 
     void IUpdate.Update()
     {
-        while (TQWhiteboard.currSceneType == SceneType.CITY && forTown.TryDequeue(out var late)) scheduledMessages.Enqueue(late);
+        var isTownInSight = TQWhiteboard.currSceneType == SceneType.CITY && !TQHudNotificationManager.Instance.IsFillingScreen;
+        while (isTownInSight && forTown.TryDequeue(out var late)) scheduledMessages.Enqueue(late);
         if (scheduledMessages.Count == 0 || Time.Now - lastTimeStamp <= FINAL_ANIM_TIME) return;
         // It would lie across the title of the loading screen, and be half gone when the town is seen.
         if (TQSceneManager.instance is { isUncovering: true }) return;
         var message = scheduledMessages.Dequeue();
+        // News would lie over the title of what greets the player.
+        if (!isTownInSight && message.color != "red" && TQWhiteboard.currSceneType == SceneType.CITY)
+        {
+            forTown.Enqueue(message);
+            return;
+        }
         (swapper!.activePopup == TQPopupSwapper.Popup.A ? B : A).Show(message);
         swapper.Swap(false);
         if (message.clip is { } clip) TQSoundManager.instance?.PlayOneShot(clip);
