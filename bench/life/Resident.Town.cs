@@ -80,7 +80,7 @@ static partial class Resident
     public static void Clear()
     {
         if (!Town.isBuilderAvailable || Town.obstacles.Find(static thing => thing.obstacle is { isRemoving: false, obstacle: var kind } && Has(kind.RemovalCostType, kind.Cost)) is not { } thing) return;
-        thing.obstacle!.StartRemove(usingGems: false);
+        thing.obstacle!.StartRemove();
         Done("obstacle");
     }
 

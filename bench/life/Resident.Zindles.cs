@@ -80,8 +80,8 @@ static partial class Resident
         Done("fed");
     }
 
-    static bool IsNeeded(PZMonster zindle, List<PZMonster> best) => zindle is not { isAvailable: true, teamSlot: 0, userMonster.IsRestrictd: false } || best.Contains(zindle) || WaitsToEvolve(zindle)
-        || zindle.monster.MonsterId is > 300 and < 400 || Roster.MonsterCountbyId((int)zindle.monster.MonsterId) < 3 && Roster.userMonsters.Any(kept => kept.monster == zindle.monster && (best.Contains(kept) || WaitsToEvolve(kept)));
+    static bool IsNeeded(PZMonster zindle, List<PZMonster> best) => zindle is not { isAvailable: true, teamSlot: 0, userMonster.IsRestrictd: false } || best.Contains(zindle) || WaitsToEvolve(zindle) && Roster.MonsterCountbyId((int)zindle.monster.MonsterId) < 4
+        || Roster.MonsterCountbyId((int)zindle.monster.MonsterId) < 3 && (zindle.monster.MonsterId is > 300 and < 400 || Roster.userMonsters.Any(kept => kept.monster == zindle.monster && (best.Contains(kept) || WaitsToEvolve(kept))));
 
     static bool WaitsToEvolve(PZMonster zindle) => zindle.monster.EvolutionMonsterId > 0 && zindle.level >= zindle.monster.MaxLevel;
 
@@ -113,7 +113,7 @@ static partial class Resident
         var over = TQWhiteboard.currentlyUsedInventorySlots - TQWhiteboard.maxInventorySlots;
         if (over <= 0) return;
         var best = Best();
-        var sold = Roster.userMonsters.Where(zindle => IsFighter(zindle) && !IsNeeded(zindle, best)).OrderBy(Power).Take(over).ToList();
+        var sold = Roster.userMonsters.Where(zindle => !IsNeeded(zindle, best)).OrderBy(Power).Take(over).ToList();
         if (sold.Count == 0) return;
         Roster.SellRequest(sold);
         Life.Answers();
