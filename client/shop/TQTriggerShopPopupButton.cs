@@ -1,7 +1,6 @@
 using Com.Sorvik.Proto;
 using Engine;
 using BoosterPackType = Com.Sorvik.Proto.BoosterPackProto.Types.BoosterPackType;
-using Direction = Brindlecove.TQValues.Direction;
 
 namespace Brindlecove;
 
@@ -15,12 +14,7 @@ public sealed class TQTriggerShopPopupButton : Component, IClick
 
     const string redBadge = "badgeicon", pinkBadge = "pinknotificationbubble", blueBadge = "bluenotificationbubble";
 
-    static TQTriggerShopPopupButton() => GameState.Reloading += static () => OnNextClick = null;
-
     public static TQTriggerShopPopupButton? Instance { get; private set; }
-
-    /// <summary>Called once, after the next time that the player goes into the shop.</summary>
-    public static Action? OnNextClick { get; set; }
 
     public required TQBadge badge { get; init; }
 
@@ -29,24 +23,7 @@ public sealed class TQTriggerShopPopupButton : Component, IClick
         TQGachaSpinner.hasFreeGachaSpin ? (1, false) : Tickets(BoosterPackType.Ultimate) is > 0 and var best ? (best, true) : (Tickets(BoosterPackType.Basic), false);
 
     /// <summary>Opens the shop at a tab.</summary>
-    public static void GotoShortCut(Button tab)
-    {
-        ShopPage.OpenAt(tab);
-        var next = OnNextClick;
-        OnNextClick = null;
-        next?.Invoke();
-    }
-
-    /// <summary>Something that follows when the player has gone into the shop. Each button there leads to its own tab.</summary>
-    public static void SetShortCutOnNextClick(Button tab, Action action) => OnNextClick = action;
-
-    /// <summary>Points at the way to the buildings.</summary>
-    public static void ShowArrowOnShop(Action? action)
-    {
-        TQActionManager.Popup.CloseAllPopups?.Invoke();
-        OnNextClick = action;
-        if (TQShopShortCutButton.ToBuildings is { } build) TQTutorialArrow.instance.Init(build.Node, 130, Direction.NORTH, 1, isBuilding: false);
-    }
+    public static void GotoShortCut(Button tab) => ShopPage.OpenAt(tab);
 
     // Who is still being shown around has no use for the claw machines.
     public void OnClick() => GotoShortCut(TQTutorialManager.IsFirstRun ? Button.BUILDING : Button.MONSTERS);
