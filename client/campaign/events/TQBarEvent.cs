@@ -32,19 +32,19 @@ public sealed class TQBarEvent : Button
         eventName.Text = running.Title;
         character.SpriteName = isOpen ? running.Character : "greyViziRer";
         (timer.Active, requirements.Active) = (isOpen, !isOpen);
-        Refresh();
+        var rest = TQEventManager.instance?.GetRemainingCoolDown(running) ?? 0;
+        timeLeft.Text = rest > 0 ? $"Reenter: {TQUtil.TimeStringShort(rest)}" : TQEventManager.TimeLeft(running);
     }
 
     protected override void OnEnable()
     {
         base.OnEnable();
         Run(TQEventManager.Follow(() => shown, Init, Refresh));
-    }
 
-    void Refresh()
-    {
-        if (shown is null || TQEventManager.instance is not { } events) return;
-        var rest = events.GetRemainingCoolDown(shown);
-        timeLeft.Text = rest > 0 ? $"Reenter: {TQUtil.TimeStringShort(rest)}" : TQEventManager.TimeLeft(shown);
+        // The laboratory may have been finished meanwhile.
+        void Refresh()
+        {
+            if (shown is not null) Init(shown);
+        }
     }
 }
