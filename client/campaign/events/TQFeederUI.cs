@@ -5,10 +5,8 @@ using EventType = Com.Sorvik.Proto.PersistentEventProto.Types.EventType;
 namespace Brindlecove;
 
 /// <summary>Today's two events beside the map, one at a time.</summary>
-public sealed class TQFeederUI : Widget
+public sealed class TQFeederUI : MapPopup
 {
-    readonly Sprite banner = new() { Left = 0, Right = 0, Top = 0, Height = 86 };
-    readonly Podium prize = new(342, 236) { Top = 104 };
     readonly Label eventName = new("", Styles.White(28)) { Left = 40, Top = 22, Width = 290, Align = TextAlign.Left, Pivot = Pivots.TopLeft }, note = new("", Styles.Body) { Top = 350, Width = 340, Wraps = true, Align = TextAlign.Center };
     readonly EventEntry entry = new() { Bottom = 24 };
     readonly IconButton swapButton = new("swapicon") { Name = "SwapEvent", Right = 44, Top = 278 };
@@ -17,18 +15,9 @@ public sealed class TQFeederUI : Widget
 
     public TQFeederUI()
     {
-        Inset = 0;
         swapButton.OnClick = SwitchEventType;
-        var close = new Button("closebutton") { Name = "Close", Right = -6, Top = 10, PressedSprite = "closebuttonpressed", OnClick = () => OnClose?.Invoke() };
-        Children.Add(new Widget
-        {
-            Place = default, Size = new(410, 596), Solid = true, Components = { new ShrinkToScreen(410, TQMapTaskPopup.High + TQMapTaskPopup.Head) },
-            Children = { new Sprite("itemsquare") { Left = 6, Right = 6, Top = 40, Bottom = 0 }, banner, eventName, close, prize, note, entry, swapButton },
-        });
+        Make(eventName, note, entry, swapButton);
     }
-
-    /// <summary>The cross was tapped.</summary>
-    public Action? OnClose { get; set; }
 
     public void SwitchEventType()
     {
@@ -49,8 +38,8 @@ public sealed class TQFeederUI : Widget
         shown = TQEventManager.instance?.GetActiveEvent(currEventType);
         banner.SpriteName = shown is null ? "lockeddailylab" : $"{shown.Look}dailylab";
         eventName.Text = shown?.Title ?? "No event right now";
-        prize.Active = shown is not null;
-        if (shown?.Prize is { } kind) prize.Show(kind);
+        figure.Active = shown is not null;
+        if (shown?.Prize is { } kind) figure.Show(kind);
         note.Text = currEventType == EventType.Enhance ? "Cakes are the best food there is for Zindles." : "Scientists help Zindles to evolve.";
         entry.Active = shown is not null;
         if (shown is not null) entry.Init(shown);

@@ -5,17 +5,8 @@ using Status = Brindlecove.TQMapTaskButton.TaskStatusType;
 namespace Brindlecove;
 
 /// <summary>One level of the campaign: who waits there, what there is to win, and the way into the fight.</summary>
-public sealed class TQMapTaskPopup : Widget
+public sealed class TQMapTaskPopup : MapPopup
 {
-    /// <summary>What it takes beside the map.</summary>
-    public const float Room = 440;
-
-    /// <summary>What the ways to other battles take above it.</summary>
-    public const float Head = 56;
-
-    /// <summary>How high the window must be below them.</summary>
-    public const float High = 620;
-
     const float PrizeScale = 0.84f;
 
     static readonly Dictionary<Element, string> backgrounds = new()
@@ -24,8 +15,7 @@ public sealed class TQMapTaskPopup : Widget
         [Element.Dark] = "nightdailylab", [Element.Rock] = "rockdailylab",
     };
 
-    readonly Sprite background = new() { Left = 0, Right = 0, Top = 0, Height = 86 }, DoneTick = new("requirementmet") { Right = 74, Top = 20, Size = new(46, 46) };
-    readonly Podium character = new(342, 236) { Top = 104 };
+    readonly Sprite DoneTick = new("requirementmet") { Right = 74, Top = 20, Size = new(46, 46) };
     readonly Label level = new("", Styles.Title) { Left = 40, Top = 20, Pivot = Pivots.TopLeft }, levelTitle = new("", Styles.Dark(28)) { Top = 348, Width = 350 };
     readonly Stack rewards = new() { Gap = 8, MaxWidth = 372 / PrizeScale };
     readonly MenuButton button = new("orange", "Fight!", "icon-sword") { Bottom = 26, Size = new(224, 72) };
@@ -33,27 +23,10 @@ public sealed class TQMapTaskPopup : Widget
 
     public TQMapTaskPopup()
     {
-        Inset = 0;
         button.Components.Add(taskable);
         button.OnClick = taskable.OnClick;
-        var close = new Button("closebutton") { Name = "Close", Right = -6, Top = 10, PressedSprite = "closebuttonpressed", OnClick = () => OnClose?.Invoke() };
-        Children.Add(new Widget
-        {
-            Place = default, Size = new(410, 596), Solid = true, Components = { new ShrinkToScreen(410, High + Head) },
-            Children =
-            {
-                new Sprite("itemsquare") { Left = 6, Right = 6, Top = 40, Bottom = 0 },
-                background, level, DoneTick, close,
-                character,
-                levelTitle,
-                new Widget { Top = 394, Size = new(350, 92), Children = { new Widget { Scale = PrizeScale, Children = { rewards } } } },
-                button,
-            },
-        });
+        Make(level, DoneTick, levelTitle, new Widget { Top = 394, Size = new(350, 92), Children = { new Widget { Scale = PrizeScale, Children = { rewards } } } }, button);
     }
-
-    /// <summary>The cross was tapped.</summary>
-    public Action? OnClose { get; set; }
 
     public FullTaskProto? task { get; private set; }
 
@@ -70,7 +43,7 @@ public sealed class TQMapTaskPopup : Widget
         if (task is null) return;
         var isLocked = status == Status.Locked;
         (taskable.task, taskable.locked) = (task, isLocked);
-        background.SpriteName = isLocked ? "lockeddailylab" : backgrounds.GetValueOrDefault(element.Element, "rainbowbar");
+        banner.SpriteName = isLocked ? "lockeddailylab" : backgrounds.GetValueOrDefault(element.Element, "rainbowbar");
         level.Text = $"{TQLocalizationManager.Get("LEVEL")} {element.MapElementId}";
         levelTitle.Text = TQLocalizationManager.Get(task.Name);
         DoneTick.Active = status == Status.Completed;
@@ -82,8 +55,8 @@ public sealed class TQMapTaskPopup : Widget
     void ShowCharacter(string name)
     {
         var kind = TQDataManager.instance.GetAll<MonsterProto>().Values.FirstOrDefault(kind => kind.ImagePrefix == name);
-        character.Active = kind is not null;
-        if (kind is not null) character.Show(kind);
+        figure.Active = kind is not null;
+        if (kind is not null) figure.Show(kind);
     }
 
     // A level that is beaten shows only what is still to be collected.

@@ -12,7 +12,7 @@ public sealed class TQMapTaskPopupSwitcher : Widget
 
     public TQMapTaskPopupSwitcher()
     {
-        (Right, Top, Bottom) = (0, TQMapTaskPopup.Head, 0);
+        (Right, Top, Bottom) = (0, MapPopup.Head, 0);
         foreach (var popup in All)
         {
             popup.Active = false;
@@ -78,7 +78,7 @@ public sealed class TQMapTaskPopupSwitcher : Widget
     static void Slide(Widget popup, bool isIn)
     {
         if (!isIn && !popup.Active) return;
-        var away = new System.Numerics.Vector2(TQMapTaskPopup.Room + 40, 0);
+        var away = new System.Numerics.Vector2(MapPopup.Room + 40, 0);
         if (isIn)
         {
             popup.Node.StopTweens();

@@ -34,7 +34,7 @@ public sealed class TQTaskMap : Panel
 
     static Widget CloudBank()
     {
-        var bank = new Widget { Right = 0, Top = 0, Bottom = 0, Width = TQMapTaskPopup.Room - 24, Children = { new ColorBox(Color.Hex(0xcfcbee)) { Inset = 0 } } };
+        var bank = new Widget { Right = 0, Top = 0, Bottom = 0, Width = MapPopup.Room - 24, Children = { new ColorBox(Color.Hex(0xcfcbee)) { Inset = 0 } } };
         for (var row = 0; row < 3; row++)
             for (var i = 0; i < 16; i++)
                 bank.Children.Add(new Sprite("mapcloud") { Left = -84 + row * 84 + (i + row) % 2 * 26, Top = -70 + i * 92 + row * 34, Scale = 0.9f, Color = Color.Mix(Color.White, Color.Hex(0xb9b5e2), row * 0.3f) });
@@ -42,7 +42,7 @@ public sealed class TQTaskMap : Panel
     }
 
     /// <summary>Battles against players, beside the road wherever no level is open.</summary>
-    readonly Widget pvpHud = new() { Name = "PvpHud", Right = 0, Top = TQMapTaskPopup.Head, Bottom = 0, Children = { new TQMyPvpDetails() } };
+    readonly Widget pvpHud = new() { Name = "PvpHud", Right = 0, Top = MapPopup.Head, Bottom = 0, Children = { new TQMyPvpDetails() } };
 
     TQMapTaskButton? nextTask;
 
@@ -87,7 +87,7 @@ public sealed class TQTaskMap : Panel
     public TQMapTaskPopupSwitcher switcher { get; }
 
     /// <summary>What the popups leave to the road.</summary>
-    static float PanelWidth => Ui.Screen.Width - TQMapTaskPopup.Room;
+    static float PanelWidth => Ui.Screen.Width - MapPopup.Room;
 
     static IReadOnlyCollection<FullCityProto> Cities => TQDataManager.instance.GetAll<FullCityProto>().Values;
 
@@ -190,7 +190,7 @@ public sealed class TQTaskMap : Panel
         foreach (var button in taskButtons.Values) button.Place = OnMap(new Vector2(button.mapTask.XPos, button.mapTask.YPos) * (MapCity.Side / CityUnits));
         pvpHud.Left = switcher.Left = ways.Left = width;
         // They stay with what stands below them, in the middle of a high window.
-        ways.Top = 10 + Math.Max(0, (Ui.Screen.Height - TQMapTaskPopup.Head - TQMapTaskPopup.High) / 2);
+        ways.Top = 10 + Math.Max(0, (Ui.Screen.Height - MapPopup.Head - MapPopup.High) / 2);
     }
 
     Vector2 OnMap(Vector2 onRoad) => onRoad * road.Scale + road.Place;

@@ -27,7 +27,7 @@ public sealed class TQMyPvpDetails : Widget, IUpdate
     public TQMyPvpDetails()
     {
         (Place, Size) = (default, new(410, 596));
-        Components.Add(new ShrinkToScreen(430, TQMapTaskPopup.High + TQMapTaskPopup.Head));
+        Components.Add(new ShrinkToScreen(430, MapPopup.High + MapPopup.Head));
         ribbon.OnClick = OnRibbonClick;
         ribbon.Children.Add(new Label("Battle Players", Styles.Header) { Place = new(0, 6) });
         message.OnSubmit = static _ => UiInput.Focus = null;
