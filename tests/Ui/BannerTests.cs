@@ -33,6 +33,20 @@ public class BannerTests : GameTest
     }
 
     [Fact]
+    public void In_a_window_that_has_grown_it_comes_and_goes_at_the_upper_edge()
+    {
+        Screen.Resize(1280, 720);
+        Show(TQSwapableErrorPopup.Make());
+        Screen.Resize(960, 1080);
+        TQActionManager.Popup.DisplayRedError!("No room!");
+        Robot.Wait("No room!");
+        Robot.Run(0.5f);
+        Assert.InRange(Robot.Wait("No room!").Get<Widget>()!.WorldCorners[1].Y, Ui.Screen.Top - 100, Ui.Screen.Top);
+        Robot.Run(4);
+        Assert.False(Robot.Sees("No room!"));
+    }
+
+    [Fact]
     public void Whoever_fights_hears_the_news_of_the_town_afterwards()
     {
         Show(TQSwapableErrorPopup.Make());

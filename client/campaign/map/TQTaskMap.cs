@@ -18,6 +18,9 @@ public sealed class TQTaskMap : Panel
     /// <summary>Signs that are made for a road so wide get smaller beside a narrower one.</summary>
     const float SignedWidth = 640, FromRoad = 52;
 
+    /// <summary>How far the way back reaches from the left.</summary>
+    public const float Corner = 84;
+
     static readonly Color firstGround = Color.Hex(0xa2db64), lastGround = Color.Hex(0xb894c4);
 
     readonly Widget map = new() { Pivot = Pivots.TopLeft }, land = new(), signs = new(), glows = new(), levels = new();
@@ -87,7 +90,7 @@ public sealed class TQTaskMap : Panel
     public TQMapTaskPopupSwitcher switcher { get; }
 
     /// <summary>What the popups leave to the road.</summary>
-    static float PanelWidth => Ui.Screen.Width - MapPopup.Room;
+    public static float PanelWidth => Ui.Screen.Width - MapPopup.Room;
 
     static IReadOnlyCollection<FullCityProto> Cities => TQDataManager.instance.GetAll<FullCityProto>().Values;
 

@@ -18,18 +18,22 @@ public sealed class Banner : Widget
 
     readonly Sprite left = new(), middle = new(), right = new() { Mirrored = true };
     readonly Label label = new("", Styles.Button) { Place = new(0, 2), Wraps = true };
-    readonly Widget ribbon;
+    readonly Widget ribbon, slide;
 
     public Banner()
     {
         (Top, Height, Width) = (Seen - Way, Low, 300);
-        Children.Add(ribbon = new Widget { Children = { new Stack { Gap = 0, Children = { left, middle, right } }, label } });
+        ribbon = new Widget { Children = { new Stack { Gap = 0, Children = { left, middle, right } }, label } };
+        Children.Add(slide = new Widget { Children = { ribbon } });
     }
+
+    /// <summary>Comes down and goes up. The banner itself stays with the edge of the screen, however high that becomes.</summary>
+    public Node Slide => slide.Node;
 
     public void Show(ScheduledMessage message)
     {
         var needed = label.WidthOf(message.text) + 1;
-        var (from, to, up) = BesideTabs(needed) ?? BesideTimers;
+        var (from, to, up) = BesideTabs(needed) ?? OverRoad(needed) ?? BesideTimers;
         var isLong = needed + 2 * (Cap + Edge) > to - from;
         var height = isLong ? High : Low;
         var ends = 2 * Cap * height / Low;
@@ -46,13 +50,22 @@ public sealed class Banner : Widget
     static (float From, float To, float Up) BesideTimers =>
         (Ui.Screen.X + (TQPopupManager.instance.top is null ? TQAllRunningTimersList.Reach : 0), Ui.Screen.Right, 0);
 
+    static bool HasRoom(float needed, float from, float to) => needed * LongerLine * Smallest + 2 * (Cap * High / Low + Edge) <= to - from;
+
+    /// <summary>On the map, beside what is written there.</summary>
+    static (float From, float To, float Up)? OverRoad(float needed)
+    {
+        var (from, to) = (Ui.Screen.X + TQTaskMap.Corner, Ui.Screen.X + TQTaskMap.PanelWidth);
+        return TQPopupManager.instance.top?.Node.Get<TQTaskMap>() is not null && HasRoom(needed, from, to) ? (from, to, 0) : null;
+    }
+
     /// <summary>The rest of the row in which the open window has its tabs: when they are in the way, and a text of this length has room there.</summary>
     static (float From, float To, float Up)? BesideTabs(float needed)
     {
         if (TQPopupManager.instance.top?.Node.GetBelow<TabRow>(alsoInactive: false) is not { } tabs) return null;
         var (corners, foot) = (tabs.WorldCorners, Ui.Screen.Top - Seen - Low);
         var (from, to) = (corners[3].X, tabs.Node.GetAbove<SheetWindow>()?.FreeEdge ?? Ui.Screen.Right);
-        if (corners[1].Y < foot || needed * LongerLine * Smallest + 2 * (Cap * High / Low + Edge) > to - from) return null;
+        if (corners[1].Y < foot || !HasRoom(needed, from, to)) return null;
         return (from, to, corners.Center.Y - foot - Low / 2);
     }
 }

@@ -38,7 +38,7 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
             Components =
             {
                 new TQSwapableErrorPopup { A = a, B = b },
-                new TQPopupSwapper { popupA = a.Node, popupB = b.Node, SetOriginAtAwake = true, Tween = new(0, -Banner.Way, 0), waitThenReverse = 2.2f },
+                new TQPopupSwapper { popupA = a.Slide, popupB = b.Slide, SetOriginAtAwake = true, Tween = new(0, -Banner.Way, 0), waitThenReverse = 2.2f },
             },
             Children = { a, b },
         }.Node;
