@@ -9,8 +9,8 @@ namespace Brindlecove;
 /// </summary>
 public sealed class TQExpBar : Component
 {
-    /// <summary>How far the number goes in a frame.</summary>
-    const int speed = 10_000;
+    /// <summary>Seconds in which the number gets to a new one.</summary>
+    const float CountTakes = 0.6f;
 
     public static TQExpBar? Instance { get; private set; }
 
@@ -115,12 +115,11 @@ public sealed class TQExpBar : Component
         if (tag == requestString && status != ResponseStatus.Success) TQUtil.LogError("problem updating strength");
     }
 
-    IEnumerator<Wait> Count(int shown, int target)
+    IEnumerator<Wait> Count(int before, int target)
     {
-        var step = Math.Sign(target - shown) * speed;
-        while (shown != 0 && step != 0 && (target - shown) * (long)step >= 0)
+        for (var part = 0f; before != 0 && part < 1; part += Time.Delta / CountTakes)
         {
-            Show(shown += step);
+            Show((int)double.Lerp(before, target, part));
             yield return Wait.Frame;
         }
         Show(target);
