@@ -187,6 +187,31 @@ public class HealingTests : TownGame
     }
 
     [Fact]
+    public async Task A_research_for_more_health_keeps_nobody_in_hospital()
+    {
+        LayDown("A");
+        var me = TQWhiteboard.localMup!.UserUuid;
+        await Server.Do(turn =>
+        {
+            var player = turn.PlayerOf(me);
+            player.User.Gems = 10_000;
+            // Only a little hurt: to somebody as large as this, the new health is more than that.
+            var zindle = player.Roster.UsersMonsters.First(static zindle => zindle.UserMonsterUuid == "A");
+            (zindle.CurrentLvl, zindle.CurrentHealth) = (50, 2770);
+            player.Research.UserResearchs.Add(new UserResearchProto { UserResearchUuid = "vest", UserUuid = me, ResearchId = 1075, TimePurchased = turn.Now });
+        });
+        Restart();
+        var (left, before) = (Queue.timeLeft, Zindle("A").maxHP);
+        TQResearchManager.Instance!.SpeedUpActiveResearchWithGems();
+        Robot.Wait(() => Zindle("A").maxHP > before, "the research");
+        Pass(TimeSpan.FromMilliseconds(left));
+        Robot.Wait($"{Zindle("A").monster.DisplayName} has finished healing!");
+        AwaitAnswers();
+        Restart();
+        Assert.Equal(Zindle("A").maxHP, Zindle("A").currHP);
+    }
+
+    [Fact]
     public void Who_lies_in_hospital_does_not_fight()
     {
         LayDown("A");
