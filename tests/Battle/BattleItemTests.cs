@@ -65,6 +65,21 @@ public class UsingBattleItemTests : BattleGame
         Assert.Equal((left, 3), (Mine.GetQuantity(id), MovesLeft));
     }
 
+    /// <summary>The board says that only an item helps, and gives way to it.</summary>
+    [Fact]
+    public void On_a_board_without_a_move_the_hammer_sees_what_it_hits()
+    {
+        Begin();
+        foreach (var gem in Board.Puzzle.Gems) (gem.Color, gem.Type, gem.IsLocked) = ((gem.X + gem.Y) % 6, GemType.LOCKED, true);
+        Board.Puzzle.EnsureMove();
+        Robot.Run(0.5f);
+        Assert.True(Robot.Sees("Puzzle/Message"));
+        Choose("Orb Hammer");
+        Assert.False(Robot.Sees("Puzzle/Message"));
+        Board.board[3, 3]!.OnPress(true);
+        Until(() => Board.board[3, 3]!.gemType == GemType.NORMAL && Robot.Sees("Puzzle/Message"), "the lock to break, and the board to say it again");
+    }
+
     [Fact]
     public void Against_players_only_what_was_made_before_is_there()
     {

@@ -85,6 +85,9 @@ public sealed partial class PZPuzzleManager
 
     // What it says
 
+    /// <summary>Whoever uses an item has to see the gems.</summary>
+    void MakeRoom(UserBattleItem item) => ShowMessage("");
+
     void ShowMessage(string text)
     {
         if (text.Length > 0) shuffleLabelText.Text = text;

@@ -165,7 +165,10 @@ public sealed partial class PZPuzzleManager : IPuzzleWatcher
         Combat?.SaveWithBoardSnapshot();
     }
 
-    void IPuzzleWatcher.Stuck() => ShowMessage(NoMoves);
+    void IPuzzleWatcher.Stuck()
+    {
+        if (BattleItemsManager.instance?.currentlySelectedBattleItem is null) ShowMessage(NoMoves);
+    }
 
     /// <summary>Gems broken of each colour in the last move.</summary>
     readonly int[] currGems = new int[Gem.Colors];

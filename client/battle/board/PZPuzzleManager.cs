@@ -81,6 +81,7 @@ public sealed partial class PZPuzzleManager : Component, IUpdate
     {
         Hear(ref TQActionManager.Puzzle.OnTurnChange, OnTurnChange);
         Hear(ref TQActionManager.Scene.OnCity, OnCity);
+        Hear(ref TQActionManager.BattleItems.OnBattleItemAnimate, MakeRoom);
     }
 
     void OnCity()
