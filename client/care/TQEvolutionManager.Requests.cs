@@ -110,10 +110,12 @@ public sealed partial class TQEvolutionManager
             yield break;
         }
         isCompleting = false;
-        var (roster, before, gone) = (TQMonsterManager.instance!, evolvingMonster?.totalStrength ?? 0, currEvolution!);
+        var (roster, before, gone, wasInTeam) = (TQMonsterManager.instance!, evolvingMonster?.totalStrength ?? 0, currEvolution!, evolvingMonster is { teamSlot: > 0 });
         (currEvolution, timer) = (null, null);
         foreach (var uuid in (string[])[.. gone.UserMonsterUuids, gone.CatalystUserMonsterUuid]) roster.RemoveMonster(uuid);
         var evolved = roster.UpdateOrAdd(record);
+        // The grown one goes on where the small one was. A team that fights stays as it is.
+        if (wasInTeam && TQWhiteboard.currSceneType == SceneType.CITY && roster.FitsPowerLimit(evolved)) roster.AddToTeam(evolved);
         TQAnalyticsManager.instance?.LogZindleEvoEnd(evolved.monster.DisplayName, evolved.level, evolved.monster.EvolutionLevel, evolved.monster.Quality);
         TQMiniEventManager.instance?.CheckEvolutionStrengthGained(evolved.totalStrength - before);
         ReloadMonsterEvoData(throttled: false);

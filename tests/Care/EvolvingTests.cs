@@ -44,6 +44,9 @@ public class EvolvingTests : TownGame
     public void The_new_form_is_there_once()
     {
         Settle();
+        var team = TQMonsterManager.instance!;
+        if (team.userTeam[0] is { } first) team.RemoveFromTeam(first);
+        Assert.True(team.AddToTeam(Zindle("A")!));
         var (oil, price, others) = (Oil, Evolving.Price(Zindle("A")!.monster), TQMonsterManager.instance!.userMonsters.Count - 4);
         Begin();
         Robot.Wait(() => Chamber.isEvolving, "the evolution to begin");
@@ -58,6 +61,7 @@ public class EvolvingTests : TownGame
         Pass(TimeSpan.FromMilliseconds(left));
         Restart();
         Robot.Wait(() => !Chamber.isEvolving, "the new form");
+        Assert.Equal(Next, TQMonsterManager.instance!.userTeam[0]?.monster);
         for (var i = 0; i < 2; i++)
         {
             Assert.Equal((1, others + 2), (Evolved, TQMonsterManager.instance!.userMonsters.Count));
