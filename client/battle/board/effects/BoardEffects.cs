@@ -11,14 +11,20 @@ sealed class BoardEffects
     const float ShakeWidth = 3.5f, ShakeTime = 0.16f;
     const int Rockets = 40, Flames = 81, Shards = 5;
 
-    static readonly Curve blow = Curve.Through((0, 0.3f), (0.25f, 1), (1, 1.15f)), dying = Curve.Through((0, 1), (0.45f, 1), (1, 0));
+    static readonly Curve
+        blow = Curve.Through((0, 0.3f), (0.25f, 1), (1, 1.15f)),
+
+        /// <summary>What goes out like this shows early what has come into being below it.</summary>
+        blink = Curve.Through((0, 0.3f), (0.25f, 1), (0.45f, 1), (1, 0)),
+
+        dying = Curve.Through((0, 1), (0.45f, 1), (1, 0));
 
     public static readonly Effect
         Smoke = new("dust1") { Speed = new(10, 60), Life = new(0.25f, 0.5f), Sizes = new(0.2f, 0.5f), Gravity = -20, Drag = 3, Spin = 60, Spread = 8 },
         Cinders = new("fireparticle") { Speed = new(10, 50), Life = new(0.2f, 0.4f), Sizes = new(0.3f, 0.7f), Gravity = -60, Spread = 6 };
 
     static readonly Effect
-        star = new("spark2") { Count = 1, Speed = default, Life = new(0.36f, 0.36f), Sizes = new(0.8f, 0.8f), Gravity = 0, Spin = 80, Bearing = Bearing.Upright, Growth = blow, Fading = dying },
+        star = new("spark2") { Count = 1, Speed = default, Life = new(0.36f, 0.36f), Sizes = new(0.8f, 0.8f), Gravity = 0, Spin = 80, Bearing = Bearing.Upright, Growth = blink },
         rays = new("hit3") { Count = 1, Speed = default, Life = new(0.3f, 0.3f), Sizes = new(0.7f, 0.7f), Gravity = 0, Spin = 0, Growth = blow, Fading = dying },
         lockBits = Bits("lockbreak"), vineBits = Bits("vinebreak"), cloudBits = Bits("cloudbreak");
 
