@@ -285,7 +285,9 @@ public class ScrollView : Panel, IUpdate
     protected override void OnResize()
     {
         base.OnResize();
-        if (hasStarted && !IsDragging) RestrictWithinBounds(instant: true);
+        if (!hasStarted) return;
+        if (!IsDragging) RestrictWithinBounds(instant: true);
+        UpdateBars();
     }
 
     protected override void OnDisable()
