@@ -13,14 +13,18 @@ public sealed class TQLeaderboardItem : Button
     readonly Sprite RankBG = new() { Left = 8, Size = new(50, 50) }, StarImage = new("icon-star") { Left = 102, Bottom = 2, Size = new(24, 24) };
     readonly Label RankLabel = new("", Styles.Dark(22)) { Width = 50 }, NameLabel = new("", Styles.Body) { HasMarkup = false, Left = 130, Pivot = Pivots.Left, Width = Wide - 244, Align = TextAlign.Left }, ScoreLabel = new("", Styles.Dark(24)) { Right = 18, Pivot = Pivots.Right };
     readonly TQChatAvatar avatar = new(50) { Left = 66 };
+    readonly Sprite chosen = new("listrowselected") { Inset = 0, Active = false };
 
     bool isMe;
 
     public TQLeaderboardItem() : base("")
     {
         Size = new(Wide, 60);
-        foreach (var part in (Widget[])[RankBG, RankLabel, avatar, StarImage, NameLabel, ScoreLabel]) Children.Add(part);
+        foreach (var part in (Widget[])[chosen, RankBG, RankLabel, avatar, StarImage, NameLabel, ScoreLabel]) Children.Add(part);
     }
+
+    /// <summary>Whoever it is about is shown beside the list.</summary>
+    public bool IsChosen { set => chosen.Active = value; }
 
     public void UpdateDetails(int rank, long score, MinimumUserProto player, bool isMarked)
     {

@@ -16,6 +16,7 @@ public sealed class TQLeaderboardPopup : PopupWindow, IUpdate
     readonly TQProfileCard profile = new() { Right = 0, Top = 0 };
     readonly Widget tableLoadingIndicator = Last(new Spinner { Size = new(48, 48) }), again;
     readonly List<string> listed = [];
+    TQLeaderboardItem? chosen;
     int highestRankShown, highestRankToShow;
     bool waitingforServer, isComplete, hasFailed, eventTriggered;
 
@@ -57,7 +58,15 @@ public sealed class TQLeaderboardPopup : PopupWindow, IUpdate
         ShowMe();
     }
 
-    void ShowMe() => profile.Init(TQWhiteboard.localMup?.UserUuid ?? "");
+    void ShowMe() => Choose(MyLeaderboardItem, TQWhiteboard.localMup?.UserUuid ?? "");
+
+    void Choose(TQLeaderboardItem row, string userUuid)
+    {
+        chosen?.IsChosen = false;
+        chosen = row;
+        row.IsChosen = true;
+        profile.Init(userUuid);
+    }
 
     void IUpdate.Update()
     {
@@ -113,7 +122,8 @@ public sealed class TQLeaderboardPopup : PopupWindow, IUpdate
 
     TQLeaderboardItem Row(StrengthLeaderBoardProto entry)
     {
-        var row = new TQLeaderboardItem { OnClick = () => profile.Init(entry.Mup.UserUuid) };
+        var row = new TQLeaderboardItem();
+        row.OnClick = () => Choose(row, entry.Mup.UserUuid);
         row.UpdateDetails(entry.Rank, entry.Strength, entry.Mup, isMarked: entry.Mup.UserUuid == TQWhiteboard.localMup!.UserUuid);
         return row;
     }
