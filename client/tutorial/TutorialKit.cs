@@ -32,7 +32,7 @@ public abstract class TutorialKit : Component
     public static bool HasLessons { get; set; }
 
     /// <summary>No two at once, and none while the player is at something else.</summary>
-    protected static bool CanTeach => HasLessons && !TQTutorialManager.IsOn && TQPopupManager.instance.topLayer == 0 && TQBuildingManager.instance is not { hoveringToBuild: not null };
+    protected static bool CanTeach => HasLessons && !TQTutorialManager.IsOn && TQPopupManager.instance.topLayer == 0 && !TQBuildingManager.IsPlacing;
 
     /// <summary>Begins a lesson. The town is quiet and nothing can be tapped that no step points at.</summary>
     /// <param name="then">Once everything has been given back, unless the lesson was broken off.</param>

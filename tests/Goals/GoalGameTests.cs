@@ -52,6 +52,17 @@ public class GoalGameTests : TownGame
         Assert.Equal(2, TQDailyLoginManager.Instance!.cachedResponse!.DisplayProto.BonusList.Count(static day => day.IsComplete));
     }
 
+    [Fact]
+    public void No_offer_comes_over_a_building_that_looks_for_its_place()
+    {
+        Robot.Tap("Daily/Collect");
+        Robot.WaitUntilGone("Daily");
+        Town.MakeHoverBuilding(Level(structId: 1), centerCamera: true);
+        Robot.Run(3);
+        Robot.Tap("Purchase/Cancel");
+        Robot.Wait("Special Offer");
+    }
+
     static void Win(int level)
     {
         Robot.Tap("Battle");

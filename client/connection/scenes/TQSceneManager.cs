@@ -35,8 +35,9 @@ public sealed class TQSceneManager(Node managers, Node town, Panel townUi, Panel
     /// <summary>For whoever fetches something in the town.</summary>
     public TQLoadingScreen centralPanelLoading { get; } = TQLoadingScreen.Make();
 
-    // Whoever has just been shown the way goes there first.
-    bool IsTownOpen => cityState && !loadingState && !isUncovering && switching is not { Done: false } && TQPopupManager.instance.topLayer == 0 && !TQLevelUpPopup.IsOn && !TQTutorialArrow.IsOn && !TQUtil.IsShowingTheWay;
+    // Whoever has just been shown the way goes there first, and whoever is placing a building does that.
+    bool IsTownOpen => cityState && !loadingState && !isUncovering && switching is not { Done: false } && TQPopupManager.instance.topLayer == 0
+        && !TQLevelUpPopup.IsOn && !TQTutorialArrow.IsOn && !TQUtil.IsShowingTheWay && !TQBuildingManager.IsPlacing;
 
     /// <summary>Does something as soon as the town is all that is seen, without popups, clouds or a loading screen, and has been for some seconds.</summary>
     public Routine WhenTownIsOpen(Action then, float seconds = 0)

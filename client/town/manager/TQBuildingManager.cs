@@ -30,6 +30,9 @@ public sealed partial class TQBuildingManager : Component, IUpdate
     /// <summary>What the player has picked in the shop and is finding a place for.</summary>
     public TQBuilding? hoveringToBuild;
 
+    /// <summary>The player is finding that place, and wants no windows over it.</summary>
+    public static bool IsPlacing => instance is { hoveringToBuild: not null };
+
     readonly SignCrowd signs = new();
     float signScale;
 
