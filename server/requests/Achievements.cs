@@ -10,25 +10,31 @@ static class Achievements
     const int MoreSeconds = 60, LongestBattle = 3600;
 
     /// <summary>
-    /// The game tells all that it counts. Most of it is known here; only what happens on the board is not, so that is believed once
-    /// for each battle, as far as one of that length allows.
+    /// The game tells all that it counts. Most of it is known here; only what happens on the board is not, so that is believed as far as a battle
+    /// of that length allows. It waits for the battle's end: a battle that goes on after the line broke ends, and is told, once more.
     /// </summary>
     public static AchievementProgressResponseProto Progress(Turn turn, AchievementProgressRequestProto request)
     {
         var (player, told) = (turn.Player, turn.Player.Get<ToldBattle>());
+        var goals = request.UapList.Select(record => (record.Progress, Goal: turn.Content.Find<AchievementProto>(record.AchievementId))).Where(record => record.Goal is not null).ToList();
+        foreach (var (_, goal) in goals) CompleteIfThere(turn, player, goal!);
         var reply = new AchievementProgressResponseProto { Status = ResponseStatus.Success };
-        foreach (var record in request.UapList)
-            if (turn.Content.Find<AchievementProto>(record.AchievementId) is { } goal) CompleteIfThere(turn, player, goal);
-        if (Battle(player) is not { } battle || battle.Start == told.StartTime) return reply;
+        if (Battle(player) is not { } battle) return reply;
+        if (told.StartTime != battle.Start) told.Counts.Clear();
+        told.StartTime = battle.Start;
         var seconds = (int)Math.Clamp((turn.Now - battle.Start) / 1000, 0, LongestBattle) + MoreSeconds;
-        foreach (var record in request.UapList.DistinctBy(record => record.AchievementId))
-        {
-            if (turn.Content.Find<AchievementProto>(record.AchievementId) is not { } goal || Most(turn, goal.AchievementType, seconds, battle.Enemies) is not { } most) continue;
-            var known = player.Progress(goal);
-            known.Add(goal, Math.Min(record.Progress - known.Progress, most));
-            told.StartTime = battle.Start;
-        }
+        foreach (var (progress, goal) in goals)
+            if (Most(turn, goal!.AchievementType, seconds, battle.Enemies) is { } most) told.Counts[goal.AchievementId] = Math.Min(progress - player.Progress(goal).Progress, most);
         return reply;
+    }
+
+    /// <summary>A battle has ended, and what was told of it counts.</summary>
+    public static void CountBattle(Turn turn, Player player)
+    {
+        var told = player.Get<ToldBattle>();
+        foreach (var (id, amount) in told.Counts)
+            if (turn.Content.Find<AchievementProto>(id) is { } goal) player.Progress(goal).Add(goal, amount);
+        told.Counts.Clear();
     }
 
     /// <summary>Asked again it is refused, like anything that is not done or whose rank before is not collected.</summary>
@@ -46,13 +52,16 @@ static class Achievements
         return new() { Status = ResponseStatus.Success };
     }
 
-    /// <summary>Levels of buildings that the player had reached before anybody counted.</summary>
+    /// <summary>Buildings, and what leads into squads, that the player had before anybody counted.</summary>
     public static void CatchUp(Turn turn, Player player)
     {
         var records = turn.RecordsOf(player);
         foreach (var goal in turn.Content.Data.Achievements)
+        {
+            CompleteIfThere(turn, player, goal);
             if (goal.AchievementType == AchievementType.UpgradeBuilding && records.Standing(goal.StaticDataId) is > 0 and var standing)
                 player.Progress(goal).Add(goal, standing - player.Progress(goal).Progress);
+        }
     }
 
     static void CompleteIfThere(Turn turn, Player player, AchievementProto goal)

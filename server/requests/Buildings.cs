@@ -22,6 +22,7 @@ static class Buildings
         Refusal.If(!town.HasSpace(request.StructCoordinates, level.Info.Width, level.Info.Height), ResponseStatus.FailOther);
         turn.Player.Pay(level.Info.BuildResourceType, level.Info.BuildCost, request.GemsSpent, missing => GemPrices.AtPlainRate(turn.Content.Constants, missing));
         var building = town.Add(level.Id, request.StructCoordinates, isComplete: false);
+        Achievements.CatchUp(turn, turn.Player);
         return new() { Status = ResponseStatus.Success, UserStructUuid = building.UserStructUuid };
     }
 

@@ -94,6 +94,7 @@ static class Duels
             foreach (var id in caught) rewards.GrantPieces(id, 1);
             new Deeds(turn, player).WonDuel(history, duel.Kind, caught);
         }
+        Achievements.CountBattle(turn, player);
         var reply = new EndPvpBattleResponseProto
         {
             Status = ResponseStatus.Success, DefenderUuid = enemy.Defender.UserUuid, AttackerAttacked = true, AttackerWon = won,

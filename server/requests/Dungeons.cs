@@ -85,6 +85,7 @@ static class Dungeons
             Win(turn, run, request.DroplessTsfuUuids, reply);
             new Deeds(turn).WonLevel(run);
         }
+        Achievements.CountBattle(turn, turn.Player);
         (run.EndedUuid, run.End, run.Task) = (run.Task.UserTaskUuid, reply.Clone(), null);
         run.Stages.Clear();
         return reply;

@@ -132,16 +132,21 @@ public class GoalTests : ServerTest
     }
 
     [Fact]
-    public async Task What_the_game_tells_of_a_battle_is_believed_once_and_within_reason()
+    public async Task What_the_game_tells_of_a_battle_counts_once_with_its_end_and_within_reason()
     {
-        await Tell(new UserAchievementProto { AchievementId = OrbBreaker, Progress = 900 });
-        Assert.Null(await Progress(OrbBreaker)); // there is no battle
-        await game.Ask<BeginDungeonResponseProto>(CBeginDungeonEvent, new BeginDungeonRequestProto { Sender = game.Sender, TaskId = 2 });
-        await Tell(new UserAchievementProto { AchievementId = OrbBreaker, Progress = 300 }, new UserAchievementProto { AchievementId = OrbBreaker + 2, Progress = 150_000 }, new UserAchievementProto { AchievementId = MoneyTalks, Progress = 5000 });
-        await Tell(new UserAchievementProto { AchievementId = OrbBreaker, Progress = 600 });
+        await Tell(Of(OrbBreaker, 900)); // there is no battle
+        var run = await game.Ask<BeginDungeonResponseProto>(CBeginDungeonEvent, new BeginDungeonRequestProto { Sender = game.Sender, TaskId = 2 });
+        await Tell(Of(OrbBreaker, 200));
+        Assert.Equal(0, (await Progress(OrbBreaker))?.Progress ?? 0);
+        // The line broke before the end was told, and the battle went on.
+        await Tell(Of(OrbBreaker, 300), Of(OrbBreaker + 2, 150_000), Of(MoneyTalks, 5000));
+        await Tell(Of(MoneyTalks, 6000));
+        await game.Ask<EndDungeonResponseProto>(CEndDungeonEvent, new EndDungeonRequestProto { Sender = game.SenderWithCaps, UserTaskUuid = run.UserTaskUuid });
         Assert.Equal(300, (await Progress(OrbBreaker))!.Progress);
         Assert.InRange((await Progress(OrbBreaker + 2))!.Progress, 300, 5000);
         Assert.Null(await Progress(MoneyTalks));
+
+        static UserAchievementProto Of(int goal, int progress) => new() { AchievementId = goal, Progress = progress };
     }
 
     [Fact]
