@@ -44,14 +44,14 @@ static partial class Resident
         }
     }
 
-    /// <summary>The best three get whoever is not needed. Two of a kind are kept, and professors.</summary>
+    /// <summary>Two teams of the best get whoever is not needed. Two of a kind are kept, and professors.</summary>
     public static void Feed()
     {
         var manager = TQEnhancementManager.instance!;
         if (manager.currLab is null) return;
         EndMeal(manager);
         if (manager.hasEnhancement) return;
-        var best = Best();
+        var best = Best(6);
         if (best.Where(static zindle => zindle.isAvailable && zindle.level < zindle.monster.MaxLevel).MinBy(Power) is not { } eater) return;
         manager.SetEnhancementMonster(eater);
         foreach (var eaten in Roster.userMonsters.Where(zindle => !IsNeeded(zindle, best)).OrderBy(Power).ToList())
@@ -85,7 +85,7 @@ static partial class Resident
 
     static bool WaitsToEvolve(PZMonster zindle) => zindle.monster.EvolutionMonsterId > 0 && zindle.level >= zindle.monster.MaxLevel;
 
-    static List<PZMonster> Best() => [.. Roster.userMonsters.Where(IsFighter).OrderByDescending(Power).Take(3)];
+    static List<PZMonster> Best(int count = 3) => [.. Roster.userMonsters.Where(IsFighter).OrderByDescending(Power).Take(count)];
 
     public static void Evolve()
     {

@@ -6,7 +6,7 @@ namespace Brindlecove.Server;
 static class Offers
 {
     const int EachWeek = 2;
-    const long Day = 86_400_000, Week = 7 * Day;
+    const long Day = 86_400_000, Week = 7 * Day, EachVisit = Day / 3;
 
     // Weeks begin on Monday, and the first day of all was a Thursday.
     const long FirstMonday = -3 * Day;
@@ -14,7 +14,15 @@ static class Offers
     /// <summary>Has no end, and is had by its product: a second one would bring another builder every month.</summary>
     public static bool IsOneTime(SalesPackageProto offer) => offer.Name is "StarterBuilder" or "HighRoller";
 
+    /// <summary>The first one greets the player, so it is another one at each time of day.</summary>
     public static IEnumerable<SalesPackageProto> For(Turn turn, Player player)
+    {
+        var offers = All(turn, player).ToList();
+        var first = offers.ElementAtOrDefault((int)(Math.Max(0, turn.Now - player.User.CreateTime) / EachVisit % Math.Max(1, offers.Count)));
+        return offers.OrderByDescending(offer => offer == first);
+    }
+
+    static IEnumerable<SalesPackageProto> All(Turn turn, Player player)
     {
         var (all, bought, week) = (turn.Content.Own.SalesPackages, player.Get<Purchases>().Orders, (turn.Now - FirstMonday) / Week);
         var weekly = all.Where(static offer => !IsOneTime(offer)).ToList();

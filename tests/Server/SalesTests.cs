@@ -53,6 +53,14 @@ public class SalesTests : ServerTest
     }
 
     [Fact]
+    public async Task At_each_time_of_day_another_offer_greets_the_player()
+    {
+        var (game, greeted) = (await Play(), new HashSet<string>());
+        for (var i = 0; i < 4; i++, Options.Clock.Move(TimeSpan.FromHours(8))) greeted.Add((await game.Start()).SalesPackages[0].Name);
+        Assert.Equal(4, greeted.Count);
+    }
+
+    [Fact]
     public async Task A_gem_mine_works_for_a_month_and_the_dry_days_bring_nothing()
     {
         var game = await Play();
