@@ -17,7 +17,7 @@ static class ItemPages
     public static Node SpeedUp()
     {
         var town = Town();
-        TQItemManager.instance!.Init(GameActionType.UpgradeStruct, new TQTimer(GameActionType.UpgradeStruct, "me", 1, TQUtil.timeNowMillis - 900_000, 2_200_000), "me", null, () => { });
+        TQItemManager.instance!.Init(new TQTimer(GameActionType.UpgradeStruct, "me", 1, TQUtil.timeNowMillis - 900_000, 2_200_000), () => { });
         return town;
     }
 
@@ -33,7 +33,7 @@ static class ItemPages
     public static Node FillOil()
     {
         var town = Town();
-        TQItemSelectionPopup.Instance.Init(ResourceType.Oil, 60_000, fillToMax: true, "", null, null, null);
+        TQItemSelectionPopup.Instance.Init(ResourceType.Oil, 60_000, fillToMax: true);
         return town;
     }
 
@@ -41,7 +41,7 @@ static class ItemPages
     public static Node MoreTokens()
     {
         var town = Town();
-        TQItemSelectionPopup.Instance.Init(ResourceType.GachaCredits, 50, fillToMax: false, "", null, null, null);
+        TQItemSelectionPopup.Instance.Init(ResourceType.GachaCredits, 50, fillToMax: false);
         return town;
     }
 

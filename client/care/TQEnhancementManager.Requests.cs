@@ -28,7 +28,7 @@ public sealed partial class TQEnhancementManager
     {
         if (finished || enhanceQueueTimer is not { } queue) return;
         if (queue.isFree) DoCompleteEnhancementWithGems();
-        else TQItemManager.instance?.Init(queue.timerType, queue, queue.UserDataUuid, null, DoCompleteEnhancementWithGems);
+        else TQItemManager.instance?.Init(queue, DoCompleteEnhancementWithGems);
     }
 
     /// <summary>Takes what has come of it.</summary>

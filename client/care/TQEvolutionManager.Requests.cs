@@ -53,7 +53,7 @@ public sealed partial class TQEvolutionManager
     {
         if (!isEvolving || evoTimer is not { } running) return;
         if (running.isFree) FinishWithGems(null);
-        else TQItemManager.instance?.Init(running.timerType, running, running.UserDataUuid, null, FinishWithGemsFromTimer);
+        else TQItemManager.instance?.Init(running, FinishWithGemsFromTimer);
     }
 
     void IUpdate.Update()

@@ -54,7 +54,7 @@ public sealed partial class TQNewHospitalManager
     {
         if (getHealQueueTimer(queue) is not { } timer) return;
         if (timer.gemsNeededToComplete == 0) speedUpHealingQueue(queue, 0);
-        else TQItemManager.instance?.Init(GameActionType.Heal, timer, timer.UserDataUuid, null, PayInGems);
+        else TQItemManager.instance?.Init(timer, PayInGems);
 
         void PayInGems()
         {

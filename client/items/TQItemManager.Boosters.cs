@@ -7,7 +7,7 @@ namespace Brindlecove;
 public sealed partial class TQItemManager
 {
     /// <summary>Trades a ticket in. Until the server has answered it is not in hand; one that is refused comes back.</summary>
-    public void DoTradeForBoosters(UserItemProto ticket, int gemsSpent, string userDataUuid, Action<TradeItemForBoosterResponseProto?> completion) =>
+    public void DoTradeForBoosters(UserItemProto ticket, Action<TradeItemForBoosterResponseProto?> completion) =>
         Run(TradeItemForBooster(ticket.ItemId, completion));
 
     IEnumerator<Wait> TradeItemForBooster(int itemId, Action<TradeItemForBoosterResponseProto?> completion)

@@ -8,9 +8,8 @@ public sealed partial class TQItemManager
 {
     /// <summary>Offers items, or gems, for a resource that the player lacks.</summary>
     /// <param name="gemsForMissing">The price of what is missing, where the caller takes another than the usual.</param>
-    public void Init(ResourceType resourceType, int resourceNeeded, bool fillToMax, string userDataUuid, Action? onActionComplete, Action? onGemActionComplete,
-        Sprite? clickedButton, bool allowGemsAsBool, Func<int, int>? gemsForMissing = null) =>
-        TQItemSelectionPopup.Instance.Init(resourceType, resourceNeeded, fillToMax, userDataUuid, onActionComplete, onGemActionComplete, clickedButton, gemsForMissing);
+    public void Init(ResourceType resourceType, int resourceNeeded, Action? onActionComplete, Action? onGemActionComplete, Func<int, int>? gemsForMissing) =>
+        TQItemSelectionPopup.Instance.Init(resourceType, resourceNeeded, fillToMax: false, onActionComplete, onGemActionComplete, gemsForMissing);
 
     public void tradeItemForResources(int itemId, Action? after = null) => tradeItemIdsForResources(new Dictionary<int, int> { [itemId] = 1 }, accumulate: false, after);
 

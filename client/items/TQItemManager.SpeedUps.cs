@@ -11,14 +11,13 @@ public sealed partial class TQItemManager
         SpeedUps.Since(TQWhiteboard.records, earliestDate, action, userDataUuid);
 
     /// <summary>Offers items, or gems, for what is left of a timer.</summary>
-    /// <param name="OnActionComplete">Called when the player pays in gems instead; the owner of the timer takes them.</param>
-    public void Init(GameActionType actionType, TQTimer timer, string? userDataUuid, Action? OnActionComplete, Action OnGemActionComplete, Sprite? clickedButton = null) =>
-        TQItemSelectionPopup.Instance.Init(actionType, timer, OnActionComplete, OnGemActionComplete);
+    /// <param name="OnGemActionComplete">Called when the player pays in gems instead; the owner of the timer takes them.</param>
+    public void Init(TQTimer timer, Action OnGemActionComplete) => TQItemSelectionPopup.Instance.Init(timer, OnGemActionComplete);
 
     /// <summary>Offers other jobs for the board.</summary>
-    public void InitMiniJobRefresh(Action? OnActionComplete)
+    public void InitMiniJobRefresh()
     {
-        if (TQWhiteboard.currSceneType == SceneType.CITY) TQItemSelectionPopup.Instance.InitWithRefreshMinijobItems(OnActionComplete);
+        if (TQWhiteboard.currSceneType == SceneType.CITY) TQItemSelectionPopup.Instance.InitWithRefreshMinijobItems();
     }
 
     /// <summary>Uses one unit on a timer; when there is none it is bought for these gems.</summary>

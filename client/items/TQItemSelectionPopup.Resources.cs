@@ -26,8 +26,7 @@ public sealed partial class TQItemSelectionPopup
 
     /// <param name="fillToMax">Offers all that the storages have room for.</param>
     /// <param name="gemsForMissing">The price of what is missing, where the caller takes another than the usual.</param>
-    public void Init(ResourceType resourceType, int resourceNeeded, bool fillToMax, string userDataUuid, Action? onActionComplete, Action? onGemActionFinshed,
-        Sprite? clickedButton, Func<int, int>? gemsForMissing = null)
+    public void Init(ResourceType resourceType, int resourceNeeded, bool fillToMax, Action? onActionComplete = null, Action? onGemActionFinshed = null, Func<int, int>? gemsForMissing = null)
     {
         Forget();
         (screenResourceType, resourceNeededToStart, fillToMaxPopup, this.gemsForMissing) = (resourceType, resourceNeeded, fillToMax, gemsForMissing);
@@ -77,7 +76,7 @@ public sealed partial class TQItemSelectionPopup
     {
         // Enough is picked already, and on its way.
         if (itemsSelected.Count > 0 && Missing == 0) return;
-        var held = TQResourceManager.resources[screenResourceType];
+        var held = TQResourceManager.resources[screenResourceType] + coming;
         var room = TQResourceManager.maxes[screenResourceType];
         if (fillToMaxPopup && held >= room)
         {
@@ -86,7 +85,7 @@ public sealed partial class TQItemSelectionPopup
             return;
         }
         // What is needed is spent at once, so only the rest has to fit.
-        var lost = (long)held + picked + item.Amount - room - (fillToMaxPopup ? 0 : resourceNeededToStart);
+        var lost = held + picked + item.Amount - room - (fillToMaxPopup ? 0 : resourceNeededToStart);
         if (screenResourceType != ResourceType.GachaCredits && lost > 0 && !resourceWastePermission) AskAboutWaste(entry, (int)lost);
         else Allowed(entry, item, () => Take(entry, item));
     }
@@ -98,7 +97,7 @@ public sealed partial class TQItemSelectionPopup
             if (Wallet.SpendGemsForOtherResource(screenResourceType, item.Amount) < 0) return;
         }
         else if (entry.gemCost > 0 && !Wallet.Spend(ResourceType.Gems, entry.gemCost)) return;
-        else if (fillToMaxPopup || screenResourceType == ResourceType.GachaCredits) Items.tradeItemForResources(item.ItemId, Refresh);
+        else if (fillToMaxPopup || screenResourceType == ResourceType.GachaCredits) Items.tradeItemForResources(item.ItemId, Await(item.Amount));
         else
         {
             totalGemsSpent += entry.gemCost;

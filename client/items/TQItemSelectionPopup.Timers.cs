@@ -8,18 +8,18 @@ public sealed partial class TQItemSelectionPopup
     TQTimer? currTimer;
     long shownSeconds;
 
-    public void Init(GameActionType actionType, TQTimer timer, Action? OnActionComplete, Action? OnGemActionFinshed)
+    public void Init(TQTimer timer, Action OnGemActionFinshed)
     {
         Forget();
         (currTimer, shownSeconds) = (timer, -1);
         ShowBar("timersyellow", "icon-clock", timer.progress);
         Show(ItemScreenType.SPEED_UP, "SPEED UP COMPLETION", TQItemSelectionEntry.ItemButtonType.GEM_TIMER,
-            Offered(item => item.ItemType == ItemType.SpeedUp && (item.GameActionType == GameActionType.NoHelp || item.GameActionType == actionType)));
+            Offered(item => item.ItemType == ItemType.SpeedUp && (item.GameActionType == GameActionType.NoHelp || item.GameActionType == timer.timerType)));
         OnGemActionFinishedCallback = OnGemActionFinshed;
         FollowTimer();
     }
 
-    public void InitWithRefreshMinijobItems(Action? OnActionComplete)
+    public void InitWithRefreshMinijobItems()
     {
         Forget();
         bar.Active = barIcon.Active = packageGroup.Active = false;
@@ -30,12 +30,13 @@ public sealed partial class TQItemSelectionPopup
     void SpeedUp(TQItemSelectionEntry entry, ItemProto item)
     {
         // A queue may work on something else by now than when the popup was opened.
-        if (currTimer is not { done: false } timer) return;
+        if (currTimer is not { } timer || timer.timeLeft <= coming) return;
         var owned = Items.GetUserItem(item.ItemId) ?? new UserItemProto { ItemId = item.ItemId, UserUuid = TQWhiteboard.localMup?.UserUuid ?? "" };
         if (entry.gemCost > 0 && !Wallet.IsGemsAvaialable(entry.gemCost)) return;
         SpeedUpReport.Send(timer, item, entry.gemCost);
-        Items.DoTradeItemsForSpeedUps(owned, timer, entry.gemCost, Refresh);
-        Send(entry, $"-{TQUtil.TimeStringShort(TQUtil.MinToMilliseconds(item.Amount))}");
+        var saves = TQUtil.MinToMilliseconds(item.Amount);
+        Items.DoTradeItemsForSpeedUps(owned, timer, entry.gemCost, Await(saves));
+        Send(entry, $"-{TQUtil.TimeStringShort(saves)}");
         Refresh();
     }
 

@@ -37,6 +37,9 @@ public sealed partial class TQItemSelectionPopup : Component, ILateUpdate
 
     int openings;
 
+    /// <summary>What items are about to bring, in milliseconds or money: the second click of a hasty player wastes no other.</summary>
+    long coming;
+
     TQItemSelectionPopup()
     {
         window.Ribbon.Tone = "purple";
@@ -113,7 +116,7 @@ public sealed partial class TQItemSelectionPopup : Component, ILateUpdate
     void Forget()
     {
         if (totalGemsSpent > 0) Wallet.ResourceStateUpdate(ResourceType.Gems, totalGemsSpent, enforceMax: false, updateUI: true);
-        (totalGemsSpent, picked, flying, held, last) = (0, 0, 0, 0, 0);
+        (totalGemsSpent, picked, flying, held, last, coming) = (0, 0, 0, 0, 0, 0);
         itemsSelected.Clear();
         foreach (var entry in entries) entry.Pool();
         entries.Clear();
@@ -184,6 +187,18 @@ public sealed partial class TQItemSelectionPopup : Component, ILateUpdate
         var entry = TQPoolManager.instance.Get<TQItemSelectionEntry>(TQItemSelectionEntry.Template, table.Node);
         entries.Add(entry);
         return entry;
+    }
+
+    /// <summary>What to do with the server's answer to an item that brings so much.</summary>
+    Action Await(long gain)
+    {
+        var opening = openings;
+        coming += gain;
+        return () =>
+        {
+            if (opening == openings) coming -= gain;
+            Refresh();
+        };
     }
 
     void Refresh()

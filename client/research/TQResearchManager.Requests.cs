@@ -46,7 +46,7 @@ public sealed partial class TQResearchManager
     {
         if (researchTimer is not { } timer) return;
         if (timer.isFree) SpeedUpActiveResearchWithGems();
-        else TQItemManager.instance?.Init(timer.timerType, timer, timer.UserDataUuid, null, SpeedUpActiveResearchWithGems);
+        else TQItemManager.instance?.Init(timer, SpeedUpActiveResearchWithGems);
     }
 
     public void SpeedUpActiveResearchWithGems() => FinishNow(null);

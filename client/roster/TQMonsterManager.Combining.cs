@@ -85,7 +85,7 @@ public sealed partial class TQMonsterManager
     {
         if (GetMonsterByMonsterUUID(uuid) is not { Timer: { } timer } zindle) return;
         if (timer.isFree) SpeedUpCombine(zindle);
-        else TQItemManager.instance?.Init(timer.timerType, timer, timer.UserDataUuid, null, () => SpeedUpCombine(zindle));
+        else TQItemManager.instance?.Init(timer, () => SpeedUpCombine(zindle));
     }
 
     void DealWithCombineResponse(string tag, CombineUserMonsterPiecesRequestProto request)

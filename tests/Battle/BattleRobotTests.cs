@@ -99,6 +99,8 @@ public class BattleRobotTests : TownGame
                 zindle.CurrentHealth = turn.Skills(zindle).Health(turn.RecordsOf(player).Benefits) / Chance.Range(1, 3);
                 player.Roster.UsersMonsters.Add(zindle);
             }
+            player.BattleItems.BattleItem.Clear();
+            foreach (var item in content.Data.BattleItem) player.BattleItems.BattleItem.Add(new UserBattleItemProto { UserUuid = me, BattleItemId = item.BattleItemId, Quantity = Chance.Range(0, 3) });
             (player.User.Gems, player.User.Cash, player.User.Oil) = (500, Chance.Range(300, 2000), Chance.Range(0, 2000));
         });
         Restart();
@@ -203,17 +205,43 @@ public class BattleRobotTests : TownGame
 
     static bool IsPlayersTurn => PZPuzzleManager.instance!.swapLock == 0 && Battle.activePlayer.alive && Battle.activeEnemy.alive && PZCombatScheduler.instance!.GetCurrentMove() == CombatTurn.PLAYER;
 
-    static void Step()
+    void Step()
     {
-        if (Robot.Sees("PZDeployPopup"))
+        if (TQPopupManager.instance.top?.Node.Get<TQGenericPopup>() is { } question && question.title.Text.StartsWith("Purchase"))
+        {
+            if (Chance.Next() < 0.3f) Robot.Press(Key.Escape);
+            else question.buttons[0].OnClick();
+        }
+        else if (Robot.Sees("PZDeployPopup"))
         {
             if (Battle.playerGoonies.Find(zindle => zindle.currHP > 0) is { } next) TQActionManager.Puzzle.OnDeploy?.Invoke(next);
         }
         else if (IsPlayersTurn)
         {
             if (Battle.currTurn == 0 && Chance.Next() < 0.05f && Battle.playerGoonies.Find(zindle => zindle.currHP > 0 && zindle != Battle.activePlayer.monster) is { } other) TQActionManager.Puzzle.OnDeploy?.Invoke(other);
+            else if (Chance.Next() < 0.15f) UseItem();
             else BoardRobot.Move(isGood: Chance.Next() < 0.5f);
         }
+    }
+
+    /// <summary>Whatever is there, or can be bought; tools are used on some gem, which may be the wrong one.</summary>
+    void UseItem()
+    {
+        var (items, board) = (BattleItemsManager.instance!, PZPuzzleManager.instance!);
+        if (!board.CanMoveGems) return;
+        if (items.currentlySelectedBattleItem is not null)
+        {
+            var gem = board.board[Chance.Range(0, board.boardWidth), Chance.Range(0, board.boardHeight)]!;
+            gem.OnPress(true);
+            gem.OnDrag(new(Chance.Next() < 0.5f ? 200 : -200, 0));
+            gem.OnPress(false);
+            return;
+        }
+        var item = TQDataManager.instance.GetList<BattleItemProto>()[Chance.Range(0, 9)];
+        var owned = items.userBattleItems.Find(owned => owned.battleItemId == item.BattleItemId) ?? new UserBattleItem { battleItemId = item.BattleItemId };
+        if (owned.quantity < 1 && Battle.pvpMode || BattleItemsManager.WhyNot(item) is not null) return;
+        story.Add($"{item.Name} x{owned.quantity}");
+        TQActionManager.BattleItems.OnBattleItemUse?.Invoke(owned);
     }
 
     /// <summary>What is on the way may take a moment.</summary>

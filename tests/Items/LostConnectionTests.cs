@@ -119,13 +119,13 @@ public class LostConnectionTests : TownGame
 
     static void FillVault()
     {
-        TQItemSelectionPopup.Instance.Init(ResourceType.Cash, 0, fillToMax: true, "", null, null, null);
+        TQItemSelectionPopup.Instance.Init(ResourceType.Cash, 0, fillToMax: true);
         Robot.Tap("Pocket Money/Use");
     }
 
     static void FillPurse()
     {
-        TQItemSelectionPopup.Instance.Init(ResourceType.GachaCredits, 0, fillToMax: false, "", null, null, null);
+        TQItemSelectionPopup.Instance.Init(ResourceType.GachaCredits, 0, fillToMax: false);
         Robot.Tap("Handful of Tokens/Use");
     }
 

@@ -173,10 +173,37 @@ public class SpeedingUpTests : TownGame
         SetCash(500);
         Give(PocketMoney, 1);
         Server.Faults.Refuse(EventProtocolRequest.CTradeItemForResourcesEvent);
-        TQItemSelectionPopup.Instance.Init(ResourceType.Cash, 0, fillToMax: true, "", null, null, null);
+        TQItemSelectionPopup.Instance.Init(ResourceType.Cash, 0, fillToMax: true);
         Robot.Tap("Pocket Money/Use");
         Robot.Wait("That did not work. Try again!");
         Assert.Equal((500, 1), (Cash, Mine.GetUsableCount(PocketMoney)));
+    }
+
+    /// <summary>The server is far away, and this town holds 11,500.</summary>
+    [Fact]
+    public void A_second_click_wastes_no_other_item()
+    {
+        const int DayOff = 6;
+        BuildForLong();
+        Give(DayOff, 2);
+        Give(PocketMoney, 3);
+        SetCash(10_000);
+        Server.Faults.Delay = TimeSpan.FromMilliseconds(100);
+        TQItemSelectionPopup.Instance.Init(ResourceType.Cash, 0, fillToMax: true);
+        Robot.Run(0.5f);
+        Robot.Tap("Pocket Money/Use");
+        Robot.Tap("Pocket Money/Use");
+        Robot.Run(0.3f);
+        Assert.True(Robot.Sees("500 Cash will be lost because of insufficient storage! Do you still wish to continue with this purchase?"));
+        Robot.Tap("No");
+        Robot.Press(Key.Escape);
+        Robot.Run(0.5f);
+        OpenSpeedUps();
+        Robot.Tap("Day Off/Use");
+        Robot.Tap("Day Off/Use");
+        Robot.Wait(() => Find("Town Hall").upgrade.isComplete, "the Town Hall");
+        AwaitAnswers();
+        Assert.Equal((1, 2), (Mine.GetUserItemCount(DayOff), Mine.GetUserItemCount(PocketMoney)));
     }
 
     void SetCash(int amount)

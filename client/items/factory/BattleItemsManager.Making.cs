@@ -33,7 +33,7 @@ public sealed partial class BattleItemsManager
         // A wallet that is fuller than the vaults stays as it is.
         if (refund > 0) wallet.Collect(item.CreateResourceType, refund);
         beginBattleItemTimer();
-        CleanUp();
+        TQTimer.ForgetEnded();
         return true;
     }
 
@@ -44,7 +44,7 @@ public sealed partial class BattleItemsManager
         // The server has to know what an item is used on.
         sendBattleItemQueueMessage();
         if (timer.isFree) SpeedUpBattleItemQueueWithGems();
-        else TQItemManager.instance?.Init(GameActionType.CreateBattleItem, timer, timer.UserDataUuid, null, SpeedUpBattleItemQueueWithGems);
+        else TQItemManager.instance?.Init(timer, SpeedUpBattleItemQueueWithGems);
     }
 
     public void SpeedUpBattleItemQueueWithGems()
@@ -79,10 +79,5 @@ public sealed partial class BattleItemsManager
             if (usage.UserDataUuid != $"{cancelledNumber}" && TQDataManager.instance.Get<ItemProto>(usage.ItemId) is { } item)
                 battleItemQueue[0].ExpectedStartTime -= TQUtil.MinToMilliseconds(item.Amount);
         beginBattleItemTimer();
-    }
-
-    static void CleanUp()
-    {
-        TQTimer.ForgetEnded();
     }
 }

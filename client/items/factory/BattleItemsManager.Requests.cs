@@ -125,7 +125,7 @@ public sealed partial class BattleItemsManager
             TQAnalyticsManager.instance?.LogItemEarned(Kind(entry)?.Name ?? "");
         }
         beginBattleItemTimer();
-        CleanUp();
+        TQTimer.ForgetEnded();
         TQActionManager.BattleItems.OnBattleItemsComplete?.Invoke();
         TQActionManager.Popup.DisplayGreenError?.Invoke(entries.Count > 1 ? $"{entries.Count} Items have finished creating!" : $"{Kind(entries[0])?.Name} has finished creating!");
     }

@@ -53,7 +53,7 @@ public sealed partial class TQMiniJobManager
     {
         if (jobTimer is not { } timer) return;
         if (timer.isFree) CompleteCurrentJobWithGems();
-        else TQItemManager.instance?.Init(GameActionType.MiniJob, timer, timer.UserDataUuid, null, () => CompleteCurrentJobWithGems());
+        else TQItemManager.instance?.Init(timer, () => CompleteCurrentJobWithGems());
     }
 
     IEnumerator<Wait> Spawn()

@@ -31,7 +31,7 @@ public sealed class TQMiniJobPopup : TQFunctionalScreen, IUpdate
             Left = 28, Top = 20, Pivot = Pivots.TopLeft,
             Children = { new Sprite("icon-clock") { Height = 46 }, new Stack(Arrangement.Vertical) { Gap = -5, Pivot = Pivots.Left, Children = { new Label("New jobs in", Styles.Small), newJobSpawnTimer } } },
         });
-        list.Children.Add(new MenuButton("green", "Refresh") { Right = 26, Top = 18, Size = new(152, 54), OnClick = static () => TQItemManager.instance?.InitMiniJobRefresh(null) });
+        list.Children.Add(new MenuButton("green", "Refresh") { Right = 26, Top = 18, Size = new(152, 54), OnClick = static () => TQItemManager.instance?.InitMiniJobRefresh() });
         list.Children.Add(rows);
         list.Children.Add(noJobsLabel);
         backButton.OnClick = CloseJob;

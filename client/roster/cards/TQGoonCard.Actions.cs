@@ -239,7 +239,7 @@ public sealed partial class TQGoonCard
     {
         if (monster is not { Timer: { } timer }) return;
         if (timer.isFree) SpeedUpCombine();
-        else TQItemManager.instance?.Init(GameActionType.CombineMonster, timer, timer.UserDataUuid, null, SpeedUpCombine);
+        else TQItemManager.instance?.Init(timer, SpeedUpCombine);
     }
 
     public void SpeedUpCombine()

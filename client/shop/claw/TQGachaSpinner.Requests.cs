@@ -127,7 +127,7 @@ public sealed partial class TQGachaSpinner
             yield break;
         }
         TradeItemForBoosterResponseProto? reply = null;
-        items.DoTradeForBoosters(ticket, 0, "", answer => reply = answer);
+        items.DoTradeForBoosters(ticket, answer => reply = answer);
         gachaScreen.UpdateSpinCountForCurrentPack();
         yield return Wait.Until(() => reply is not null);
         if (reply is not { Status: ResponseStatus.Success })

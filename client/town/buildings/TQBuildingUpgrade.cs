@@ -167,7 +167,7 @@ public sealed class TQBuildingUpgrade(TQBuilding building, TQBuildingProgressBar
         var isFree = TQTutorialManager.IsOn || buildTimer.isFree;
         if (!isFree && withItems)
         {
-            TQItemManager.instance?.Init(GameActionType.UpgradeStruct, buildTimer, building.structUUID, null, () => FinishWithPremium(playAudio, null, withItems: false));
+            TQItemManager.instance?.Init(buildTimer, () => FinishWithPremium(playAudio, null, withItems: false));
             return false;
         }
         var gems = gemsToFinish;

@@ -118,7 +118,7 @@ public sealed class TQObstacle : Component, IUpdate
         if (!isRemoving || isAsking || removeTimer!.done) return false;
         if (withItems)
         {
-            TQItemManager.instance?.Init(GameActionType.RemoveObstacle, removeTimer!, removeTimer!.UserDataUuid, null, () => FinishWithGems(null, withItems: false));
+            TQItemManager.instance?.Init(removeTimer!, () => FinishWithGems(null, withItems: false));
             return false;
         }
         var gems = gemsToFinish;

@@ -28,7 +28,7 @@ public sealed class TQResourceAmountLabel : Component, IUpdate, IClick
     {
         var isStored = resource is ResourceType.Cash or ResourceType.Oil;
         if (resource == ResourceType.Gems || !isStored && TQItemSelectionPopup.Instance.Node.IsLive) TQResourceManager.instance?.EnterShop(TQWhiteboard.currSceneType);
-        else TQItemSelectionPopup.Instance.Init(resource, isStored ? TQResourceManager.maxes[resource] : 0, fillToMax: isStored, "", null, null, null);
+        else TQItemSelectionPopup.Instance.Init(resource, 0, fillToMax: isStored);
     }
 
     protected override void OnCreate() => label = Node.Get<Label>();

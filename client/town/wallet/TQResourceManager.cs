@@ -139,8 +139,7 @@ public sealed partial class TQResourceManager : Component
     /// then tell, once, that items have filled the gap, or that the player pays it in gems.
     /// </summary>
     /// <param name="gemsForMissing">The price of what is missing, where the caller takes another than the usual.</param>
-    public bool Spend(ResourceType resource, int amount, Action? onActionComplete = null, Action? onGemActionComplete = null,
-        Func<int, int>? gemsForMissing = null)
+    public bool Spend(ResourceType resource, int amount, Action? onActionComplete = null, Action? onGemActionComplete = null, Func<int, int>? gemsForMissing = null)
     {
         if (CanSpend(resource, amount))
         {
@@ -150,7 +149,7 @@ public sealed partial class TQResourceManager : Component
         }
         TQUtil.LogWarning($"Tried to spend {amount} {resource}, only have {resources[resource]}");
         if (resource == ResourceType.Gems) OfferGems();
-        else TQItemManager.instance?.Init(resource, amount, false, "", Once(onActionComplete), Once(onGemActionComplete), null, false, gemsForMissing);
+        else TQItemManager.instance?.Init(resource, amount, Once(onActionComplete), Once(onGemActionComplete), gemsForMissing);
         return false;
     }
 
