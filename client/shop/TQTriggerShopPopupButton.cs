@@ -8,7 +8,7 @@ namespace Brindlecove;
 /// The town's way to the claw machines, with a badge for the goes that cost nothing. Every other way into the shop leads through here, too:
 /// <c>TQTriggerShopPopupButton.GotoShortCut(TQTriggerShopPopupButton.Button.FUNDS)</c>
 /// </summary>
-public sealed class TQTriggerShopPopupButton : Component, IClick
+public sealed class TQTriggerShopPopupButton : Component, IClick, IUpdate
 {
     public enum Button { FUNDS, MONSTERS, BUILDING }
 
@@ -17,6 +17,8 @@ public sealed class TQTriggerShopPopupButton : Component, IClick
     public static TQTriggerShopPopupButton? Instance { get; private set; }
 
     public required TQBadge badge { get; init; }
+
+    bool isDailyShown;
 
     /// <summary>Goes that cost nothing: the one of the day, or else those with a ticket for the better machine, or for the other.</summary>
     public static (int Count, bool IsUltimate) FreeSpins() =>
@@ -28,8 +30,15 @@ public sealed class TQTriggerShopPopupButton : Component, IClick
     // Who is still being shown around has no use for the claw machines.
     public void OnClick() => GotoShortCut(TQTutorialManager.IsFirstRun ? Button.BUILDING : Button.MONSTERS);
 
+    // The free go of the day comes while the player is in town, too.
+    void IUpdate.Update()
+    {
+        if (TQGachaSpinner.hasFreeGachaSpin != isDailyShown) UpdateBadge();
+    }
+
     public void UpdateBadge()
     {
+        isDailyShown = TQGachaSpinner.hasFreeGachaSpin;
         if (TQTutorialManager.IsOn) return;
         var (count, isUltimate) = FreeSpins();
         badge.SpriteName = count == 0 ? redBadge : isUltimate ? pinkBadge : blueBadge;

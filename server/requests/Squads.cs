@@ -85,6 +85,7 @@ static class Squads
         if (!request.Accept)
         {
             turn.Push(other.Id, reply);
+            squad.Tell(reply, player.Id, onlyLeaders: true);
             return reply;
         }
         squad.Tell(reply, player.Id);

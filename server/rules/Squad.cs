@@ -96,8 +96,8 @@ sealed class Squad
     /// <summary>Makes somebody a member, who then wants to join no other squad.</summary>
     public void Enter(Player player, UserClanStatus rank)
     {
-        player.WithdrawAll(turn);
         if (Find(player.Id) is { } old) All.Remove(old);
+        player.WithdrawAll(turn);
         All.Add(new FullUserClanProto { UserUuid = player.Id, ClanUuid = Id, Status = rank, RequestTime = turn.Now });
         player.User.Clan = Short;
         new Deeds(turn, player).JoinedSquad();
@@ -159,10 +159,14 @@ sealed class Squad
     public void Tell(Google.Protobuf.IMessage message, string but = "", bool onlyLeaders = false) =>
         turn.Push(Members.Where(entry => entry.UserUuid != but && (!onlyLeaders || entry.Status.Leads)).Select(entry => entry.UserUuid), message);
 
-    /// <summary>A new name tag, badge or text reaches everybody's copy.</summary>
+    /// <summary>A new badge, text or rule reaches everybody's copy, and the games of those who play.</summary>
     public void Share()
     {
-        foreach (var entry in Members) turn.PlayerOf(entry.UserUuid).User.Clan = Short;
+        foreach (var player in Members.Select(entry => turn.PlayerOf(entry.UserUuid)))
+        {
+            player.User.Clan = Short;
+            turn.Tell(player);
+        }
     }
 
     public MinimumUserProtoForClans Row(FullUserClanProto entry)
@@ -224,9 +228,12 @@ static class Applying
             return entry;
         }
 
+        /// <summary>Those who would have answered hear of it.</summary>
         public void WithdrawAll(Turn turn)
         {
-            foreach (var squad in player.Get<Applications>().Squads.ToList()) player.Withdraw(turn, squad);
+            foreach (var id in player.Get<Applications>().Squads.ToList())
+                if (player.Withdraw(turn, id) is not null)
+                    Squad.Find(turn, id)!.Tell(new RetractRequestJoinClanResponseProto { Status = ResponseStatus.Success, Sender = player.Short, ClanUuid = id }, onlyLeaders: true);
         }
 
         /// <summary>What the start-up tells: where the player belongs, or else wants to.</summary>

@@ -166,6 +166,25 @@ public class SquadTests : SquadTest
         Assert.Equal(FailAlreadyInClan, await Withdraw(game, closed));
     }
 
+    [Fact]
+    public async Task What_one_leader_does_reaches_the_others()
+    {
+        var (leader, members, squad) = await Together(2);
+        var (junior, member) = (members[0], members[1]);
+        await Rank(leader, junior, JuniorLeader);
+        await leader.Ask<ChangeClanSettingsResponseProto>(CChangeClanSettingsEvent,
+            new ChangeClanSettingsRequestProto { Sender = leader.Sender, IsChangeJoinType = true, RequestToJoinRequired = true, IsChangeIcon = true, IconId = 9 });
+        Assert.Equal([9, 9], [(await junior.Take<UpdateClientUserResponseProto>()).Sender.Clan.ClanIconId, (await member.Take<UpdateClientUserResponseProto>()).Sender.Clan.ClanIconId]);
+
+        var (refused, gone) = (await PlayWithHouse(), await PlayWithHouse());
+        await Join(refused, squad);
+        await Answer(leader, refused, accept: false);
+        Assert.Equal((false, refused.Id), await junior.Take<ApproveOrRejectRequestToJoinClanResponseProto>() is var answer ? (answer.Accept, answer.Requester.UserUuid) : default);
+        await Join(gone, squad);
+        await Found(gone, "Others");
+        Assert.Equal([gone.Id, gone.Id], [(await junior.Take<RetractRequestJoinClanResponseProto>()).Sender.UserUuid, (await leader.Take<RetractRequestJoinClanResponseProto>()).Sender.UserUuid]);
+    }
+
     [Theory]
     [InlineData(Leader, JuniorLeader, Captain, true)]
     [InlineData(Leader, Member, JuniorLeader, true)]

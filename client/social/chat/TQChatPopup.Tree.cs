@@ -41,7 +41,7 @@ public sealed partial class TQChatPopup
     public TQChatPopup() : base("Chat", new(820, 592))
     {
         (Frame.Left, Frame.Right, Frame.Top, Frame.Bottom) = (TQChatTab.Wide + 8, 24, 26, 6);
-        (Ribbon.Active, Popup.defaultInSound) = (false, false);
+        (Ribbon.Active, Popup.defaultInSound, Popup.outSound) = (false, false, TQSoundManager.PvpUISlideOut);
         (Close.Right, Close.Top) = (20, 19);
         foreach (var part in (Widget[])[chatNavIcon, clanBadge, chatNavTitle, chatNavNote, clanHelpAllSection, adminChat]) chatNav.Children.Add(part);
         foreach (var part in (Widget[])[helpCountLabel, clanHelpAllButton]) clanHelpAllSection.Children.Add(part);

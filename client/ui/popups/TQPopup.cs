@@ -16,6 +16,9 @@ public class TQPopup : Component
 
     public bool defaultInSound = true, defaultOutSound = true;
 
+    /// <summary>What is heard when it closes, unless that is off.</summary>
+    public string outSound = TQSoundManager.defaultPopupOut;
+
     /// <summary>Switches the node off after it closed, unless it goes back to a pool.</summary>
     public bool deactivateOnClose = true;
 
@@ -50,7 +53,7 @@ public class TQPopup : Component
         isOpen = false;
         SetDeaf(true);
         closing = Run(RunOutTweens(all));
-        if (defaultOutSound) TQSoundManager.instance?.PlayOneShot(TQSoundManager.defaultPopupOut);
+        if (defaultOutSound) TQSoundManager.instance?.PlayOneShot(outSound);
     }
 
     protected virtual IEnumerator<Wait> RunOutTweens(bool all)

@@ -11,7 +11,7 @@ public sealed class TQBottomChatBlock : Widget
     readonly Label noChatLabel = new("", Styles.Small.In(Styles.Lilac));
     readonly TQBottomChatMessage[] messages = [new() { Top = 1 }, new() { Top = 31 }];
 
-    TQChatObject? newest;
+    List<TQChatObject> shown = [];
 
     public TQBottomChatBlock(ChatMode chatMode)
     {
@@ -23,10 +23,10 @@ public sealed class TQBottomChatBlock : Widget
 
     public ChatMode chatMode { get; }
 
-    /// <summary>Whether the last of it has not been read.</summary>
-    public bool HasNews => newest is { IsRead: false };
+    /// <summary>Whether some of it has not been read.</summary>
+    public bool HasNews => shown.Exists(static entry => !entry.IsRead);
 
-    /// <summary>Shows what was said last, and tells whether that is news.</summary>
+    /// <summary>Shows what was said last, and tells whether there is news among it that was not there before.</summary>
     public bool Refresh()
     {
         var chat = TQChatManager.instance!;
@@ -43,8 +43,8 @@ public sealed class TQBottomChatBlock : Widget
             if (i < last.Count) messages[i].Init(last[i]);
         }
         noChatLabel.Text = last.Count == 0 ? empty : "";
-        var before = newest;
-        newest = last.LastOrDefault();
-        return HasNews && before?.Shows(newest!) != true;
+        var before = shown;
+        shown = last;
+        return last.Exists(entry => !entry.IsRead && !before.Exists(entry.Shows));
     }
 }
