@@ -170,11 +170,11 @@ public class SquadTests : SquadTest
     public async Task What_one_leader_does_reaches_the_others()
     {
         var (leader, members, squad) = await Together(2);
-        var (junior, member) = (members[0], members[1]);
+        var junior = members[0];
         await Rank(leader, junior, JuniorLeader);
         await leader.Ask<ChangeClanSettingsResponseProto>(CChangeClanSettingsEvent,
             new ChangeClanSettingsRequestProto { Sender = leader.Sender, IsChangeJoinType = true, RequestToJoinRequired = true, IsChangeIcon = true, IconId = 9 });
-        Assert.Equal([9, 9], [(await junior.Take<UpdateClientUserResponseProto>()).Sender.Clan.ClanIconId, (await member.Take<UpdateClientUserResponseProto>()).Sender.Clan.ClanIconId]);
+        foreach (var other in members) Assert.Equal(9, (await other.Take<UpdateClientUserResponseProto>()).Sender.Clan.ClanIconId);
 
         var (refused, gone) = (await PlayWithHouse(), await PlayWithHouse());
         await Join(refused, squad);
