@@ -8,8 +8,6 @@ namespace Brindlecove;
 /// </summary>
 public sealed class RowGrid : Widget
 {
-    const float BarRoom = 36;
-
     readonly float narrowest, gap;
     readonly Grid grid;
     readonly ScrollList list = new() { Inset = 0 };
@@ -31,10 +29,10 @@ public sealed class RowGrid : Widget
 
     public void Reposition()
     {
-        var room = Width - BarRoom;
-        if (room <= 0) return;
-        grid.MaxPerLine = Math.Max(1, (int)((room + gap) / (narrowest + gap)));
-        grid.CellWidth = (room + gap) / grid.MaxPerLine;
+        if (Width <= ScrollList.BarRoom) return;
+        // Where all are seen at once there is no bar, and they have its room.
+        View.Right = Divide(Width) <= Height ? 0 : ScrollList.BarRoom;
+        if (View.Right > 0) Divide(Width - ScrollList.BarRoom);
         foreach (var row in grid.Node.Children)
             if (row.Get<Widget>() is { } widget) widget.Width = grid.CellWidth - gap;
         grid.Reposition();
@@ -45,4 +43,13 @@ public sealed class RowGrid : Widget
     }
 
     protected override void OnResize() => Reposition();
+
+    /// <summary>Chooses how many stand side by side, and tells how high all of them are.</summary>
+    float Divide(float room)
+    {
+        grid.MaxPerLine = Math.Max(1, (int)((room + gap) / (narrowest + gap)));
+        grid.CellWidth = (room + gap) / grid.MaxPerLine;
+        var rows = grid.Node.Children.Count(static row => row.Active);
+        return (rows + grid.MaxPerLine - 1) / grid.MaxPerLine * grid.CellHeight - gap;
+    }
 }
