@@ -38,7 +38,7 @@ public sealed partial class TQChatManager
         // Times are those of this clock, so that nothing comes from the future.
         var post = new GroupChatMessageProto { Sender = message.Sender, Content = message.Message?.Content ?? "", TimeOfChat = TQUtil.timeNowMillis };
         if (message.Scope == ChatScope.Global) AddGroupPost(globalChat, post);
-        else if (message.Scope == ChatScope.Clan) AddGroupPost(clanChat, post);
+        else if (message.Scope == ChatScope.Clan && AddGroupPost(clanChat, post) is { } chat && TQWhiteboard.IsMe(message.Sender)) chat.MarkAsRead();
         TQActionManager.UI.OnGroupChatReceived?.Invoke(message);
         TQBottomChat.instance?.Refresh(message.Scope == ChatScope.Global ? ChatMode.GLOBAL : ChatMode.CLAN);
     }
