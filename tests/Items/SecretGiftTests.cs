@@ -49,29 +49,4 @@ public class SecretGiftTests : TownGame
         Pass(TimeSpan.FromMilliseconds(Mine.SecretGiftTimeLeft + 1000));
         Robot.Wait("Your Secret Gift just became available. Collect it now!");
     }
-
-    [Fact]
-    public async Task Money_waits_for_whoever_has_no_room_for_it()
-    {
-        var me = TQWhiteboard.localMup!.UserUuid;
-        await Server.Do(turn =>
-        {
-            var player = turn.PlayerOf(me);
-            (player.User.Cash, player.User.LastSecretGiftCollectTime) = (2400, turn.Now - 3_600_000);
-            player.Items.Gifts[0].Reward = new() { Typ = RewardProto.Types.RewardType.Cash, Amt = 500 };
-        });
-        Restart();
-        foreach (var (answer, cash) in new[] { ("Later", 2400), ("Collect", 2500) })
-        {
-            Robot.Tap("Hud/Gift");
-            Robot.Run(0.5f);
-            Robot.Tap("Secret Gift/Collect");
-            Robot.Wait("400 Cash will be lost because of insufficient storage! Do you still wish to collect your gift?");
-            Robot.Run(0.5f);
-            Robot.Tap($"GenericPopup/{answer}");
-            Robot.WaitUntilGone("Secret Gift");
-            AwaitAnswers();
-            Assert.Equal((cash, answer == "Later"), (Cash, Mine.CanGiftBeRedeemed));
-        }
-    }
 }

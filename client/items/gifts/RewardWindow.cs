@@ -46,16 +46,9 @@ public abstract class RewardWindow : PopupWindow
     /// <summary>Takes the prize, then calls back.</summary>
     protected abstract void Collect(Action done);
 
-    /// <summary>Goes on once the player is sure.</summary>
-    protected virtual void AskFirst(Action goOn) => goOn();
-
     void OnCollectClick()
     {
-        if (!buttonLock.locked) AskFirst(Take);
-    }
-
-    void Take()
-    {
+        if (buttonLock.locked) return;
         buttonLock.Lock();
         Collect(() =>
         {

@@ -27,16 +27,6 @@ public sealed class TQGiftPopup : RewardWindow
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.SecretGiftOpened);
     }
 
-    // It waits for whoever has no room for it now.
-    protected override void AskFirst(Action goOn)
-    {
-        if (new TQReward(gift!.Reward).Resource is { } type && TQResourceManager.instance!.GetOverFlow(type, gift.Reward.Amt) is > 0 and var lost)
-            TQGoonCard.Ask($"{(type == ResourceType.Cash ? "Cash vaults" : "Oil silos")} lack storage capacity",
-                $"{TQUtil.CommafyNumber(lost)} {TQUtil.StringForResourceType(type)} will be lost because of insufficient storage! Do you still wish to collect your gift?",
-                "Collect", goOn, "Later", onNo: () => TQPopupManager.instance.ClosePopupIfTop(Popup));
-        else goOn();
-    }
-
     protected override void Collect(Action done)
     {
         TQItemManager.instance!.DoRedeemSecretGift(() =>

@@ -250,9 +250,9 @@ public sealed partial class TQGoonCard
     }
 
     /// <summary>Asks before something that the player may regret.</summary>
-    internal static void Ask(string title, string text, string yes, Action onYes, string no = "Cancel", bool yesFirst = false, Action? onNo = null)
+    internal static void Ask(string title, string text, string yes, Action onYes, string no = "Cancel", bool yesFirst = false)
     {
-        (string, string, Action) agree = (yes, "greenmenuoption", Agree), decline = (no, "greymenuoption", Decline);
+        (string, string, Action) agree = (yes, "greenmenuoption", Agree), decline = (no, "greymenuoption", Close);
         var (left, right) = yesFirst ? (agree, decline) : (decline, agree);
         TQPopupManager.CreatePopup(title, text, [left.Item1, right.Item1], [left.Item2, right.Item2], [left.Item3, right.Item3]);
 
@@ -260,12 +260,6 @@ public sealed partial class TQGoonCard
         {
             Close();
             onYes();
-        }
-
-        void Decline()
-        {
-            Close();
-            onNo?.Invoke();
         }
 
         static void Close() => TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
