@@ -17,8 +17,10 @@ public static class GemPrices
     public static int ForSeconds(StartupConstants constants, long seconds)
     {
         StartupConstants.Types.SpeedUpConstantProto? below = null, above = null;
-        foreach (var point in constants.Sucp)
+        // Asked in every frame, like the prices below, so they go by index.
+        for (var i = 0; i < constants.Sucp.Count; i++)
         {
+            var point = constants.Sucp[i];
             if (point.Seconds < seconds && (below is null || point.Seconds > below.Seconds)) below = point;
             if (point.Seconds > seconds && (above is null || point.Seconds < above.Seconds)) above = point;
         }
@@ -32,8 +34,9 @@ public static class GemPrices
     public static int ForResource(StartupConstants constants, ResourceType type, int amount)
     {
         StartupConstants.Types.ResourceConversionConstantProto? lower = null, upper = null;
-        foreach (var point in constants.Rccp)
+        for (var i = 0; i < constants.Rccp.Count; i++)
         {
+            var point = constants.Rccp[i];
             if (point.ResourceType != type) continue;
             if (point.ResourceAmt <= amount)
             {

@@ -22,6 +22,7 @@ public class GarbageTests
             _ = Storages.Capacity(me, ResourceType.Cash) + Production.PerHour(me, level) + Builders.Milliseconds(me, level.Info);
             _ = Timing.End(me, GameActionType.UpgradeStruct, "1", 0, 1000);
             _ = Teams.CostLimit(me) + TownLimits.Count(me, level);
+            _ = GemPrices.ForTime(me.Data.Constants, 90_000, canBeFree: false) + GemPrices.ForResource(me.Data.Constants, ResourceType.Cash, 700);
         }
     }
 
@@ -35,6 +36,11 @@ public class GarbageTests
         me.Add(1, new ItemProto { Amount = 1 });
         me.ItemsInUse.Add(new() { ItemId = 1, ActionType = GameActionType.UpgradeStruct, UserDataUuid = "1" });
         me.Constants.ClanHelpConstants.Add(new Com.Sorvik.Proto.StartupResponseProto.Types.StartupConstants.Types.ClanHelpConstants { HelpType = GameActionType.UpgradeStruct });
+        foreach (var amount in new[] { 1, 1000 })
+        {
+            me.Constants.Sucp.Add(new Com.Sorvik.Proto.StartupResponseProto.Types.StartupConstants.Types.SpeedUpConstantProto { Seconds = amount, NumGems = amount });
+            me.Constants.Rccp.Add(new Com.Sorvik.Proto.StartupResponseProto.Types.StartupConstants.Types.ResourceConversionConstantProto { ResourceType = ResourceType.Cash, ResourceAmt = amount, NumGems = amount });
+        }
         return me;
     }
 }
