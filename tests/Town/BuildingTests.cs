@@ -13,7 +13,7 @@ public class BuildingTests : TownGame
     static TQBuilding Buy(int structId, bool elsewhere = false)
     {
         var building = Town.MakeHoverBuilding(Level(structId), centerCamera: true);
-        if (elsewhere) Move(building, 0, -5);
+        if (elsewhere) Move(building, 0, -1);
         Robot.Tap("Confirm");
         return building;
     }
@@ -65,17 +65,17 @@ public class BuildingTests : TownGame
         var drill = Town.MakeHoverBuilding(Level(OilDrill), centerCamera: true);
         Robot.Run(0.5f);
         var (x, z) = CellOf(drill);
-        Move(drill, 0, -5);
+        Move(drill, 0, -1);
         Server.Faults.Delay = TimeSpan.FromSeconds(0.5);
         Robot.Tap("Confirm");
         // Too late.
-        Move(drill, 0, 5);
+        Move(drill, 0, 1);
         Robot.Wait(() => !drill.isHovering, "the server");
         Server.Faults.Delay = default;
-        Assert.Equal((x, z - 5), CellOf(drill));
+        Assert.Equal((x, z - 1), CellOf(drill));
         var uuid = drill.structUUID;
         Restart();
-        Assert.Equal((x, z - 5), CellOf(Town.buildings[uuid]));
+        Assert.Equal((x, z - 1), CellOf(Town.buildings[uuid]));
     }
 
     [Fact]

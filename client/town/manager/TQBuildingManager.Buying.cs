@@ -15,7 +15,7 @@ public sealed partial class TQBuildingManager
             if (last.confirmationLoadLock.locked) return last;
             last.Cancel();
         }
-        var cell = FindSpaceInRange(level.structInfo.Width, level.structInfo.Height, CellInView) ?? CellInView;
+        var cell = FindYard(level.structInfo.Width, level.structInfo.Height, CellInView) ?? CellInView;
         var building = MakeBuildingAt(level, cell.x, cell.z, hover: true);
         hoveringToBuild = building;
         building.SetupSprite(level.structInfo.ImgName, ignoreConstructionSprite: true);

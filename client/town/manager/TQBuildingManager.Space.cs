@@ -8,6 +8,10 @@ public sealed partial class TQBuildingManager
 {
     static TQGridNode CellInView => grid.ScreenToPoint(new Vector2(Screen.Width, Screen.Height) / 2);
 
+    /// <summary>The nearest place with free cells all around it, so that a town grows tidily by itself; any place once there is none.</summary>
+    static TQGridNode? FindYard(int width, int height, TQGridNode start) =>
+        FindSpaceInRange(width + 2, height + 2, new(start.x - 1, start.z - 1)) is { } yard ? new TQGridNode(yard.x + 1, yard.z + 1) : FindSpaceInRange(width, height, start);
+
     /// <summary>The nearest place with room for a footprint around a cell; none when there is no such place on the whole grid.</summary>
     /// <param name="firstRing">How far from the cell the search begins.</param>
     public static TQGridNode? FindSpaceInRange(int width, int height, TQGridNode start, int firstRing = 0)
