@@ -1,4 +1,5 @@
 using Brindlecove.App;
+using Brindlecove.Rules;
 using Com.Sorvik.Proto;
 using Engine;
 
@@ -35,7 +36,7 @@ static partial class Resident
     {
         Life.KeepTime();
         Follow();
-        foreach (var deed in (Action[])[Harvest, OpenCalendar, OpenGifts, Redeem, Build, Donate, Work, Heal, Feed, Evolve, Research, MakeItems, Grab, MeetSquad, Clear, Harvest, Redeem, Build, ChooseTeam, Sell])
+        foreach (var deed in (Action[])[Harvest, OpenCalendar, OpenGifts, Redeem, CollectPrizes, Build, Donate, Work, Heal, Feed, Evolve, Research, MakeItems, Grab, MeetSquad, Clear, Harvest, Redeem, Build, ChooseTeam, Sell])
         {
             deed();
             Follow();
@@ -131,6 +132,24 @@ static partial class Resident
             Done("achievement");
         }
         CloseAll();
+    }
+
+    /// <summary>What was reached in the event of the week and in the squad war.</summary>
+    static void CollectPrizes()
+    {
+        var events = TQMiniEventManager.instance!;
+        foreach (var tier in events.miniEventProto is { } record ? EventPoints.Waiting(record).ToList() : [])
+        {
+            var isPaid = false;
+            events.HandleRedeemMiniEventRewardInitiatedByUserWithCallback(_ => isPaid = true, tier);
+            Robot.Wait(() => isPaid, "the prize of an event");
+            Done("event's prize");
+        }
+        if (TQClanEventManager.Instance is not { currentTournament.pendingRewards: not null } wars) return;
+        var isClaimed = false;
+        wars.handleRedeemTournamentRewardInitiatedByUserWithDelegate(_ => isClaimed = true);
+        Robot.Wait(() => isClaimed, "the reward of a squad war");
+        Done("squad war's reward");
     }
 
     public static void Donate()

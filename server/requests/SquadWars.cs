@@ -58,6 +58,16 @@ static class SquadWars
         return new() { Status = ClaimStatus.Success, Rewards = new Rewards(turn).Grant([.. waiting!.Reward]).Granted };
     }
 
+    /// <summary>Whoever was away while the rewards of the last war could be claimed finds them at home.</summary>
+    public static void BringMissed(Turn turn, Player player)
+    {
+        var spoils = player.Get<Spoils>();
+        if (War.Last(turn) is not { } last || spoils.TournamentId >= last.Id || last.RewardFor(player) is not { } missed) return;
+        spoils.TournamentId = last.Id;
+        new Rewards(turn).Grant([.. missed.Reward]);
+        player.Get<SendAdminMessageResponseProto>().Message = $"{last.Title} is over, and your squad came in at number {missed.FinalRank}. Your rewards are waiting at home.";
+    }
+
     /// <summary>A player has earned points in an event.</summary>
     public static void Earned(Turn turn, Player player, int points)
     {

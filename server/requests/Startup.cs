@@ -60,6 +60,7 @@ static class Startup
         Absence.WorkOut(turn, player);
         Neighbourhood.Visit(turn, player);
         Presents.Renew(turn, player);
+        SquadWars.BringMissed(turn, player);
         Quests.AcceptOpen(turn, player);
         Quests.CatchUp(turn, player);
         Achievements.CatchUp(turn, player);

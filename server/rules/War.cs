@@ -18,6 +18,8 @@ sealed class War
 
     public int Id => round.Id;
 
+    public string Title => kind.Tournament_.Title;
+
     public long FightEnd => round.End - CoolDown(kind);
 
     public bool IsFought => turn.Now < FightEnd;
@@ -25,8 +27,10 @@ sealed class War
     /// <summary>The one of today, if there are any.</summary>
     public static War? Now(Turn turn) => At(turn, turn.Now);
 
-    /// <summary>The one before it is remembered, too.</summary>
-    public static War? Find(Turn turn, int id) => Now(turn) is not { } now ? null : id == now.Id ? now : At(turn, now.round.Start - 1) is { } before && before.Id == id ? before : null;
+    /// <summary>The one before it, which is remembered, too.</summary>
+    public static War? Last(Turn turn) => Now(turn) is { } now ? At(turn, now.round.Start - 1) : null;
+
+    public static War? Find(Turn turn, int id) => Now(turn) is { } now && id == now.Id ? now : Last(turn) is { } last && last.Id == id ? last : null;
 
     public TournamentRecordProto Record(Player player) => new(kind.Tournament_)
     {

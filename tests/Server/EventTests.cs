@@ -151,6 +151,22 @@ public class EventTests : ServerTest
     }
 
     [Fact]
+    public async Task Whoever_was_away_when_a_war_ended_finds_its_rewards_at_home_once()
+    {
+        await CollectSquadGoals();
+        await Event();
+        await Join(2);
+        await Earn(500);
+        Options.Clock.Move(TimeSpan.FromDays(7));
+        var gems = game.User.Gems;
+        await game.Start();
+        Assert.True(game.User.Gems > gems);
+        gems = game.User.Gems;
+        await game.Start();
+        Assert.Equal(gems, game.User.Gems);
+    }
+
+    [Fact]
     public async Task Neighbours_who_only_want_to_join_have_no_part_in_a_war()
     {
         await Change((turn, player) =>
