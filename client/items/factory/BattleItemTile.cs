@@ -6,8 +6,8 @@ namespace Brindlecove;
 /// <summary>Something that the factory can make: a tap puts it into the queue. What has to be researched first is only a silhouette.</summary>
 public sealed class BattleItemTile : Button
 {
-    readonly Sprite battleItemSprite = new() { Left = 15, Top = 16, Size = new(62, 62) };
-    readonly Label locked = new("LOCKED", Styles.Dark(22)) { Left = 18, Bottom = 15 };
+    readonly Sprite battleItemSprite = new() { Left = 18, Top = 17, Size = new(58, 58) };
+    readonly Label locked = new("LOCKED", Styles.Dark(22)) { Left = 18, Bottom = 19 };
     readonly IconText itemCreateCostLabel;
     static readonly Effect confetti = Effects.Confetti with { Sizes = new(0.5f, 0.9f) };
 
@@ -21,12 +21,12 @@ public sealed class BattleItemTile : Button
         Size = new(198, 126);
         PressedColor = Color.White;
         OnClick = () => BattleItemsManager.instance!.BuyBattleItem(item);
-        itemCreateCostLabel = new IconText(WalletPlace.IconOf(item.CreateResourceType), "", Styles.Dark(24), 30) { Left = 18, Bottom = 12 };
+        itemCreateCostLabel = new IconText(WalletPlace.IconOf(item.CreateResourceType), "", Styles.Dark(24), 30) { Left = 18, Bottom = 16 };
         Children.Add(battleItemSprite);
-        Children.Add(new Label(item.Name, Styles.Dark(20)) { Left = 86, Right = 18, Top = 20, Height = 56, Wraps = true, Align = TextAlign.Left });
+        Children.Add(new Label(item.Name, Styles.Dark(20)) { Left = 86, Right = 18, Top = 17, Height = 56, Wraps = true, Align = TextAlign.Left });
         Children.Add(itemCreateCostLabel);
         Children.Add(locked);
-        Children.Add(new Button("buildinginfo") { Name = "Info", Right = 12, Bottom = 12, Size = new(36, 36), OnClick = () => ItemSelectionPopup.Instance.InitWithInfoMode(item) });
+        Children.Add(new Button("buildinginfo") { Name = "Info", Right = 14, Bottom = 15, Size = new(36, 36), OnClick = () => ItemSelectionPopup.Instance.InitWithInfoMode(item) });
     }
 
     public BattleItemProto battleItemProto { get; }
