@@ -64,7 +64,7 @@ static class SquadWars
         var spoils = player.Get<Spoils>();
         if (War.Last(turn) is not { } last || spoils.TournamentId >= last.Id || last.RewardFor(player) is not { } missed) return;
         spoils.TournamentId = last.Id;
-        new Rewards(turn).Grant([.. missed.Reward]);
+        new Rewards(turn, player).Grant([.. missed.Reward]);
         player.Get<SendAdminMessageResponseProto>().Message = $"{last.Title} is over, and your squad came in at number {missed.FinalRank}. Your rewards are waiting at home.";
     }
 

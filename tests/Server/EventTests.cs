@@ -157,9 +157,10 @@ public class EventTests : ServerTest
         await Event();
         await Join(2);
         await Earn(500);
-        Options.Clock.Move(TimeSpan.FromDays(7));
         var gems = game.User.Gems;
-        await game.Start();
+        await game.DisposeAsync();
+        Options.Clock.Move(TimeSpan.FromDays(7));
+        game = await Play(game.Device);
         Assert.True(game.User.Gems > gems);
         gems = game.User.Gems;
         await game.Start();

@@ -8,7 +8,7 @@ public sealed class MiniEventPointsSection : Widget
 {
     readonly IconText EventInfoPointsEarned = new("icon-star", "", Styles.Dark(32), 46) { Left = 32, Top = 22, Pivot = Pivots.TopLeft };
     readonly IconText EventInfoTimeLeft = new("icon-clock", "", Styles.Dark(26), 40) { Right = 32, Top = 26, Pivot = Pivots.TopRight };
-    readonly RowGrid ActionPointsGrid = new(700, MiniEventPointsActionCell.High, gap: 8) { Left = 24, Right = 8, Top = 84, Bottom = 24 };
+    readonly RowGrid ActionPointsGrid = new(700, MiniEventPointsActionCell.High, gap: 8) { Left = 24, Right = 24, Top = 84, Bottom = 24 };
 
     public MiniEventPointsSection()
     {

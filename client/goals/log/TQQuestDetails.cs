@@ -11,7 +11,7 @@ public sealed class TQQuestDetails : Sprite
     readonly Label questGiverName = new("", Styles.White(22)) { Place = new(0, 1), Width = 200 };
     readonly Sprite questGiverThumb = new() { Bottom = 44, Size = new(Portrait, Portrait) };
     readonly Sprite questGiver;
-    readonly RowGrid taskGrid = new(400, 78, gap: 8) { Right = 0, Bottom = Rewards + 36 };
+    readonly RowGrid taskGrid = new(400, 78, gap: 8) { Right = 24, Bottom = Rewards + 36 };
     readonly Stack rewardGrid = new() { Bottom = 14, Gap = 12, Pivot = Pivots.Bottom };
     readonly Sprite rewards;
     readonly List<TQQuestTaskEntry> tasks = [];

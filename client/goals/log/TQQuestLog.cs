@@ -15,8 +15,8 @@ public sealed class TQQuestLog : SheetWindow, IUpdate
     readonly TabRow tabs = new();
     readonly TQBadge achievementBadge = new(), questBadge = new();
     readonly RowGrid
-        achievementGrid = new(800, TQAchievementEntry.High, gap: 8) { Left = 24, Right = 8, Top = 24, Bottom = 24 },
-        questGrid = new(TQQuestEntry.Narrowest, TQQuestEntry.High) { Left = 24, Right = 8, Top = 24, Bottom = 24 };
+        achievementGrid = new(800, TQAchievementEntry.High, gap: 8) { Left = 24, Right = 24, Top = 24, Bottom = 24 },
+        questGrid = new(TQQuestEntry.Narrowest, TQQuestEntry.High) { Left = 24, Right = 24, Top = 24, Bottom = 24 };
     readonly List<TQAchievementEntry> achievements = [];
     readonly List<TQQuestEntry> quests = [];
     readonly TQQuestDetails details;
