@@ -78,8 +78,8 @@ public sealed class ZindleSheet : Widget
     sealed class Skill : Button
     {
         readonly Sprite icon = new() { Place = new(-146, 0) };
-        readonly Label title = new("", Styles.White(19).In(Color.Hex(0xffd440))) { Left = 56, Top = 4, Right = 10, Pivot = Pivots.TopLeft };
-        readonly Label text = new("", Styles.Text(14).In(Color.White)) { Left = 56, Right = 10, Top = 25, Height = 32, Wraps = true, Align = TextAlign.Left, Pivot = Pivots.TopLeft };
+        readonly Label title = new("", Styles.White(19).In(Color.Hex(0xffd440))) { Left = 56, Top = 1, Right = 10, Pivot = Pivots.TopLeft };
+        readonly Label text = new("", Styles.Text(14).In(Color.White)) { Left = 56, Right = 10, Top = 21, Height = 34, Wraps = true, Align = TextAlign.Left, Pivot = Pivots.TopLeft };
         readonly TQSetSkillInformation info;
         readonly bool isDefensive;
 
