@@ -13,9 +13,9 @@ public sealed class TQClanEventLeaderboardPopup : PopupWindow, IUpdate
     /// <summary>How near to its end the list asks for more.</summary>
     const float Ahead = 120;
 
-    readonly Sprite headerBGImage = new() { Top = 16 }, eventInfoImage = new() { Top = 148 };
-    readonly Label timeLeftLabel = new("", Styles.Dark(22)) { Top = 272 };
-    readonly IconText SquadEventReaminingTime = new("icon-clock", "", Styles.Dark(34), 44) { Top = 302 };
+    readonly Sprite headerBGImage = new() { Top = 16 }, eventInfoImage = new() { Top = 86 };
+    readonly Label title = new("", Styles.White(36)) { Top = 172, Width = Side - 32 }, timeLeftLabel = new("", Styles.Dark(22)) { Top = 250 };
+    readonly IconText SquadEventReaminingTime = new("icon-clock", "", Styles.Dark(34), 44) { Top = 280 };
     readonly Widget about = new() { Inset = 0 };
     readonly MiniEventCollectRewardSection collectSection = new(isTall: true) { Left = 16, Right = 16, Top = 140, Bottom = 20 };
     readonly Widget yourRanking = new() { Left = List, Right = 24, Top = 20, Height = 98 }, leaderboard = new() { Left = List, Right = 24, Bottom = 24 };
@@ -35,11 +35,12 @@ public sealed class TQClanEventLeaderboardPopup : PopupWindow, IUpdate
         (Name, Ribbon.Active) = ("SquadWar", false);
         again.OnClick = LoadData;
         about.Children.Add(eventInfoImage);
+        about.Children.Add(title);
         about.Children.Add(timeLeftLabel);
         about.Children.Add(SquadEventReaminingTime);
         about.Children.Add(EarnPointsButton = new MenuButton("green", "Earn Points") { Bottom = 100, Size = new(340, 68), OnClick = OpenEarnPointsTab });
         about.Children.Add(ViewRewardsButton = new MenuButton("purple", "Rewards", "giftitem") { Bottom = 20, Size = new(340, 68), OnClick = static () => new TQClanEventRewardsPopup().Open() });
-        Children.Add(new Sprite("panel-inset") { Left = 24, Top = 24, Bottom = 24, Width = Side, Children = { headerBGImage, about, collectSection } });
+        Children.Add(new Sprite("panel-inset") { Left = 24, Top = 24, Bottom = 24, Width = Side, Children = { about, headerBGImage, collectSection } });
         yourRanking.Children.Add(new Label("Your Ranking", Styles.Heading) { Left = 0, Top = 0 });
         yourRanking.Children.Add(MyLeaderboardItem);
         leaderboard.Children.Add(new Label("Leaderboard", Styles.Heading) { Left = 0, Top = 0 });
@@ -111,6 +112,7 @@ public sealed class TQClanEventLeaderboardPopup : PopupWindow, IUpdate
 
     void ShowPictures(TournamentRecordProto war)
     {
+        title.Text = war.Title;
         var bundle = TQUtil.StripExtensions(war.AnimatedConfig);
         TQSpriteUtil.instance?.SetSprite(bundle, TQUtil.StripExtensions(war.HeaderIcon), headerBGImage, after: () => headerBGImage.Within(Side - 16, 114));
         TQSpriteUtil.instance?.SetSprite(bundle, TQUtil.StripExtensions(war.FooterIcon), eventInfoImage, after: () => eventInfoImage.Within(Side - 24, 114));

@@ -7,7 +7,7 @@ public sealed class TQDonateRequestPopup : PopupWindow
 {
     const int LongestMessage = 200;
 
-    readonly InputField inputField = new("searchfield", Styles.Body) { Left = 32, Right = 32, Top = 44, Height = 112, Padding = 22, Multiline = true, CharacterLimit = LongestMessage };
+    readonly InputField inputField = new("searchfield", Styles.Body) { Left = 32, Right = 32, Top = 54, Height = 104, Padding = 22, Multiline = true, CharacterLimit = LongestMessage };
 
     public TQDonateRequestPopup() : base("Request a Hero", Small)
     {
