@@ -15,7 +15,7 @@ public sealed class ZindleSheet : Widget
     public ZindleSheet(TQSetSkillInformation skillInfo)
     {
         Size = new(346, 319);
-        offensiveSkill = new(skillInfo, isDefensive: false) { Top = 183 };
+        offensiveSkill = new(skillInfo, isDefensive: false) { Top = 181 };
         defensiveSkill = new(skillInfo, isDefensive: true) { Top = 251 };
         Children.Add(new Stack { Left = 2, Top = 4, MaxWidth = 340, Pivot = Pivots.TopLeft, Children = { elementSprite, mobsterName } });
         foreach (var part in (Widget[])[maxHp, maxAttack, maxSpeed, offensiveSkill, defensiveSkill]) Children.Add(part);
@@ -78,14 +78,14 @@ public sealed class ZindleSheet : Widget
     sealed class Skill : Button
     {
         readonly Sprite icon = new() { Place = new(-146, 0) };
-        readonly Label title = new("", Styles.White(19).In(Color.Hex(0xffd440))) { Left = 56, Top = 1, Right = 10, Pivot = Pivots.TopLeft };
-        readonly Label text = new("", Styles.Text(14).In(Color.White)) { Left = 56, Right = 10, Top = 21, Height = 34, Wraps = true, Align = TextAlign.Left, Pivot = Pivots.TopLeft };
+        readonly Label title = new("", Styles.White(19).In(Color.Hex(0xffd440))) { Left = 56, Top = 5, Right = 10, Pivot = Pivots.TopLeft };
+        readonly Label text = new("", Styles.Text(14).In(Color.White)) { Left = 56, Right = 10, Top = 25, Height = 34, Wraps = true, Align = TextAlign.Left, Pivot = Pivots.TopLeft };
         readonly TQSetSkillInformation info;
         readonly bool isDefensive;
 
         public Skill(TQSetSkillInformation info, bool isDefensive) : base("panel-dark")
         {
-            (this.info, this.isDefensive, Left, Right, Height) = (info, isDefensive, 0, 0, 60);
+            (this.info, this.isDefensive, Left, Right, Height) = (info, isDefensive, 0, 0, 64);
             foreach (var part in (Widget[])[icon, title, text]) Children.Add(part);
         }
 

@@ -18,8 +18,6 @@ public sealed class TQChatObject(object item, string? otherUserId = null)
 
     public string? OtherUserId => otherUserId;
 
-    public ClanMemberTeamDonationProto? ClanteamDonationProto => item as ClanMemberTeamDonationProto;
-
     /// <summary>Who is shown as the author.</summary>
     public MinimumUserProto Sender { get; } = item switch
     {
