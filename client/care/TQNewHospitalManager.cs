@@ -108,9 +108,9 @@ public sealed partial class TQNewHospitalManager : Component, IUpdate
         // The server has not said yet that it lies there.
         if (item.isAsking) return false;
         var price = item.userMonster?.healCost ?? 0;
-        var refund = price - TQResourceManager.instance!.GetOverFlow(ResourceType.Cash, price);
+        var refund = price - TQResourceManager.instance!.Lost(ResourceType.Cash, price);
         Leave(queue, item);
-        SetHealQueueDirtyWithCoinChange(Math.Max(0, refund), 0, ReconnectIfRefused);
+        SetHealQueueDirtyWithCoinChange(refund, 0, ReconnectIfRefused);
         CleanUp();
         return true;
     }

@@ -20,8 +20,6 @@ public sealed partial class TQItemManager
 
     public bool CanGiftBeRedeemed => nextRedeemGift is not null && SecretGiftTimeLeft == 0;
 
-    public string TimeLeftForSecretGiftString => CanGiftBeRedeemed ? "" : TQUtil.TimeStringShort(SecretGiftTimeLeft);
-
     /// <param name="OnComplete">Called with the answer, whatever it is.</param>
     public void DoRedeemSecretGift(Action? OnComplete)
     {

@@ -8,7 +8,7 @@ namespace Brindlecove;
 /// </summary>
 public sealed class TQItemSelectionEntry : Component
 {
-    public enum ItemButtonType { GEM, ITEM, OIL, CASH, GACHA_CREDIT, GEM_TIMER, GEM_RESOURCE, REFRESH_MINIJOB }
+    public enum ItemButtonType { ITEM, OIL, CASH, GACHA_CREDIT, GEM_TIMER, GEM_RESOURCE, REFRESH_MINIJOB }
 
     public static readonly TQPrefab Template = new(static () => new TQItemSelectionEntry().row.Node);
 

@@ -10,7 +10,7 @@ namespace Brindlecove;
 /// </summary>
 public sealed partial class TQItemSelectionPopup : Component, ILateUpdate
 {
-    public enum ItemScreenType { SPEED_UP, FILL_RESOURCES, GACHA_CREDITS, BATTLE_ITEMS, REFRESH_MINIJOB }
+    public enum ItemScreenType { SPEED_UP, FILL_RESOURCES, REFRESH_MINIJOB }
 
     static TQItemSelectionPopup? made;
 

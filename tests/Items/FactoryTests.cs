@@ -106,6 +106,27 @@ public class FactoryTests : TownGame
     }
 
     [Fact]
+    public void Whoever_would_not_get_the_money_back_is_asked()
+    {
+        Begin();
+        Make(1);
+        Mine.sendBattleItemQueueMessage();
+        AwaitAnswers();
+        TQResourceManager.instance!.SpendGemsForOtherResource(ResourceType.Cash, 1900);
+        Robot.Wait(static () => Cash == 2500, "a full vault");
+        AwaitAnswers();
+        TQGoonScreen.Open(GoonScreenMode.MAKE_ITEM);
+        foreach (var (answer, left) in new[] { ("No", 1), ("Yes", 0) })
+        {
+            Robot.Tap("Remove");
+            Robot.Wait("300 Cash will be lost because of insufficient storage! Do you still wish to cancel?");
+            Robot.Tap($"GenericPopup/{answer}");
+            Robot.Run(0.5f);
+            Assert.Equal(left, Mine.battleItemQueue.Count);
+        }
+    }
+
+    [Fact]
     public void Minutes_that_one_does_not_need_go_into_the_next()
     {
         Begin();

@@ -70,7 +70,12 @@ public sealed class BattleItemQueueTile : Widget, IUpdate
 
     void Cancel()
     {
-        var (type, place) = (BattleItemsManager.Kind(entry)?.CreateResourceType ?? ResourceType.Cash, square.Node.WorldPosition);
+        if (BattleItemsManager.Kind(entry) is { } item) TQResourceManager.instance!.TakeBack(item.CreateResourceType, TQWhiteboard.calculateCostToCreateBattleItem(item), () => TakeOut(item.CreateResourceType));
+    }
+
+    void TakeOut(ResourceType type)
+    {
+        var place = square.Node.WorldPosition;
         var before = TQResourceManager.resources[type];
         Manager.removeBattleQueueObject(entry);
         if (TQResourceManager.resources[type] > before) CoinFlight.Instance.Launch(type, new(place.X, place.Y), 8);

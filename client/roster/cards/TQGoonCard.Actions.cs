@@ -126,7 +126,7 @@ public sealed partial class TQGoonCard
         var hasItems = TQItemManager.instance?.GetSpeedupTimeForUserDataUUID(GameActionType.Heal, goon.monsterUUID, 0) > 0;
         if (!hasItems || Preferences.GetInt(ITEM_REMOVE_KEY) == 1)
         {
-            Remove();
+            AskAboutPrice();
             return;
         }
         Ask("Cancel Heal ? ", "Are you sure you want to cancel healing this Hero? Any speed up items used will be lost.", "YES", AgreeAndRemove, "NO", yesFirst: true);
@@ -134,8 +134,10 @@ public sealed partial class TQGoonCard
         void AgreeAndRemove()
         {
             Preferences.Set(ITEM_REMOVE_KEY, 1);
-            Remove();
+            AskAboutPrice();
         }
+
+        void AskAboutPrice() => TQResourceManager.instance!.TakeBack(ResourceType.Cash, goon.healCost, Remove);
 
         void Remove()
         {

@@ -202,7 +202,17 @@ public sealed partial class TQResourceManager : Component
         TQGoonCard.Ask("Storages lack capacity", $"{string.Join(" and ", lost)} will be lost because of insufficient storage! The reward can wait until you have spent something.", "Collect", collect, "Later");
     }
 
-    int Lost(ResourceType resource, int amount) => Math.Min(amount, GetOverFlow(resource, amount));
+    /// <summary>Cancels something whose price comes back. What would find no room is lost, so the player is asked first.</summary>
+    public void TakeBack(ResourceType resource, int price, Action cancel)
+    {
+        if (Lost(resource, price) is > 0 and var lost)
+            TQGoonCard.Ask($"{(resource == ResourceType.Cash ? "Cash vaults" : "Oil silos")} lack storage capacity",
+                $"{TQUtil.CommafyNumber(lost)} {TQUtil.StringForResourceType(resource)} will be lost because of insufficient storage! Do you still wish to cancel?", "Yes", cancel, "No", yesFirst: true);
+        else cancel();
+    }
+
+    /// <summary>The part of an amount that would be lost.</summary>
+    public int Lost(ResourceType resource, int amount) => Math.Min(amount, GetOverFlow(resource, amount));
 
     /// <summary>Adds a change, which may be below 0.</summary>
     public void ResourceStateUpdate(ResourceType resource, int change, bool enforceMax, bool updateUI)
