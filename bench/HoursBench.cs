@@ -36,7 +36,7 @@ static class HoursBench
         JourneyBench.AwaitTown();
         Change(server, static (player, content) =>
         {
-            foreach (var zindle in player.Roster.UsersMonsters) zindle.CurrentExp = 1_000_000;
+            foreach (var zindle in player.Roster.UsersMonsters) zindle.CurrentLvl = 10;
             player.Campaign.CompletedTasks.Add(content.Data.AllTasks.Where(level => level.TaskId % 2 == 0).OrderBy(level => level.TaskId).Take(Levels).Select(level => new UserTaskCompletedProto { TaskId = level.TaskId, UserId = Me }));
         });
         ZIVLoader.instance!.LogoutAndReload();

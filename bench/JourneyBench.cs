@@ -101,7 +101,7 @@ static class JourneyBench
     /// <summary>Every building that a screen belongs to, and a team that wins its fights.</summary>
     internal static void Grow(Player player, long now)
     {
-        foreach (var zindle in player.Roster.UsersMonsters) (zindle.CurrentExp, zindle.CurrentHealth) = (1_000_000, 100_000);
+        foreach (var zindle in player.Roster.UsersMonsters) (zindle.CurrentLvl, zindle.CurrentHealth) = (10, 100_000);
         player.User.GachaCredits = 1000;
         var (place, places) = (0, new (int X, int Y)[] { (5, 10), (10, 20), (20, 10), (20, 20), (20, 5) });
         foreach (var lab in player.Town.OwnerNormStructs.Where(building => building.StructId == 825)) lab.StructId = 828;
@@ -148,23 +148,18 @@ static class JourneyBench
         }
     }
 
-    static bool IsMyMove => PZCombatManager.instance is { combatActive: true, activeEnemy.alive: true } && PZCombatScheduler.instance!.GetCurrentMove() == CombatTurn.PLAYER && PZPuzzleManager.instance!.CanMoveGems;
-
     /// <summary>Plays the first task to its end, with a rocket for the first move of each turn.</summary>
     static void Fight(string time)
     {
         stage.Moment = $"the way to a fight, {time}";
         Robot.Tap("Battle");
         Robot.Tap("Fight!");
-        Robot.Wait(() => IsMyMove, "the first move");
-        for (var move = 1; ; move++)
+        var battle = PZCombatManager.instance!;
+        Robot.Wait(() => battle.combatActive && !TQWhiteboard.isLoadingTask, "the fight");
+        for (var move = 1; !battle.winLosePopup!.Root.Active; Robot.Frames(6))
         {
-            Robot.Wait(() => Robot.Sees("Hooray!") || IsMyMove, "a move");
-            if (!IsMyMove) break;
-            stage.Moment = $"a fight, {time}, move {move}";
-            if (move % 3 == 2) PZPuzzleManager.instance!.board[4, 4]!.gemType = GemType.ROCKET;
-            BoardRobot.Move();
-            Robot.Run(0.5f);
+            if (move % 3 == 2 && PZPuzzleManager.instance!.CanMoveGems) PZPuzzleManager.instance.board[4, 4]!.gemType = GemType.ROCKET;
+            if (BoardRobot.Plays(battle)) stage.Moment = $"a fight, {time}, move {move++}";
         }
         stage.Moment = $"a victory, {time}";
         Robot.Run(4);
