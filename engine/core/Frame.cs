@@ -8,7 +8,7 @@ public static class Frame
     public static void Changed() => changed = true;
 
     /// <summary>The same for what one node shows. A town that lives on behind a page costs nothing.</summary>
-    internal static void Changed(Node node) => changed = changed || (Camera.All.Count > 0 && !Ui.IsCovered) || Ui.Shows(node);
+    internal static void Changed(Node node) => changed = changed || (Camera.All.Count > 0 && !Ui.IsCovered && !World.IsStill) || Ui.Shows(node);
 
     /// <summary>Whether to draw, once.</summary>
     public static bool TakeChanged()

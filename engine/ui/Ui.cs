@@ -36,12 +36,17 @@ public static class Ui
 
     internal static bool IsCovered => Cover is { IsRunning: true, Alpha: 1 };
 
-    /// <summary>Draws every panel; to call after the world was drawn.</summary>
-    public static void Draw(Painter painter)
+    /// <summary>Draws every panel that lies on the screen; to call after the world was drawn.</summary>
+    public static void Draw(Painter painter) => Draw(painter, isInWorld: false);
+
+    /// <summary>Draws those that hang in the world.</summary>
+    internal static void DrawInWorld(Painter painter) => Draw(painter, isInWorld: true);
+
+    static void Draw(Painter painter, bool isInWorld)
     {
         Arrange();
         foreach (var panel in tops)
-            if (IsSeen(panel) && !IsHidden(panel)) panel.Draw(painter, new Sight(panel), Screen);
+            if (panel.Camera is not null == isInWorld && IsSeen(panel) && !IsHidden(panel)) panel.Draw(painter, new Sight(panel), Screen);
         painter.Matrix = Matrix3x2.Identity;
     }
 
@@ -66,7 +71,12 @@ public static class Ui
     /// <summary>Whether something on this node can be seen without a camera.</summary>
     internal static bool Shows(Node node) => TopOf(node) is { Camera: null } top && !IsHidden(top);
 
-    static bool IsHidden(Panel top) => IsCovered && (top.Camera is not null || top.Depth < TopOf(Cover!.Node)!.Depth);
+    /// <summary>Whether a node lies on the screen below the window behind which the world is still.</summary>
+    internal static bool IsBehindWindow(Node node) => World.IsStill && TopOf(node) is { } top && IsBelow(top, World.StillBehind!);
+
+    static bool IsHidden(Panel top) => IsCovered && IsBelow(top, Cover!.Node);
+
+    static bool IsBelow(Panel top, Node node) => top.Camera is not null || top.Depth < TopOf(node)!.Depth;
 
     /// <summary>The panel around all others in which a node stands.</summary>
     static Panel? TopOf(Node node)

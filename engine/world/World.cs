@@ -7,6 +7,22 @@ public static class World
 {
     static readonly List<Visual> visuals = [];
 
+    /// <summary>
+    /// A window that leaves little of the world to be seen. As long as it is there, the world stays behind it as it was when it came, and
+    /// costs nothing.
+    /// </summary>
+    public static Node? StillBehind
+    {
+        get;
+        set
+        {
+            field = value;
+            Frame.Changed();
+        }
+    }
+
+    internal static bool IsStill => StillBehind is { IsLive: true };
+
     /// <summary>Draws what the cameras see; to call before the interface is drawn.</summary>
     public static void Draw(Painter painter)
     {

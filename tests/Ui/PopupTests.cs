@@ -106,13 +106,30 @@ public class PopupTests : GameTest
         Events.CloseAllPopups!();
         Robot.Run(1);
         Assert.True(IsPainted());
+    }
 
-        static bool IsPainted()
-        {
-            Frame.TakeChanged();
-            Robot.Frames(10);
-            return Frame.TakeChanged();
-        }
+    [Fact]
+    public void The_town_stands_still_behind_a_large_window_but_not_the_purse()
+    {
+        Show(Pages.Make("Town"));
+        new PopupWindow("Small", PopupWindow.Small).Open();
+        Robot.Run(1);
+        Assert.True(IsPainted());
+        new PopupWindow("Large", PopupWindow.Large).Open();
+        Robot.Run(1);
+        Assert.False(IsPainted());
+        TQActionManager.UI.OnChangeResource[Com.Sorvik.Proto.ResourceType.Cash]!(5000);
+        Assert.True(IsPainted());
+        Events.CloseTopPopupLayer!();
+        Robot.Run(1);
+        Assert.True(IsPainted());
+    }
+
+    static bool IsPainted()
+    {
+        Frame.TakeChanged();
+        Robot.Frames(10);
+        return Frame.TakeChanged();
     }
 
     [Theory]

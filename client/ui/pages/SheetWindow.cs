@@ -21,7 +21,7 @@ public class SheetWindow : Panel
         window.Children.Add(Close = new CloseButton { Right = 0, Top = 10 });
         window.Children.Add(Back = new Button("backbutton") { Right = 70, Top = 10, PressedSprite = "backbuttonpressed", Active = false, OnClick = () => StepBack() });
         var frame = new Panel { Name = "Window", Children = { window } };
-        Popup = new TQPopup { defaultIn = true, defaultOut = true, defaultTarget = frame.Node, inTweens = { darken }, outTweens = { brighten } };
+        Popup = new TQPopup { defaultIn = true, defaultOut = true, defaultTarget = frame.Node, stillsWorld = true, inTweens = { darken }, outTweens = { brighten } };
         Components.Add(Popup);
         Components.Add(new TQCloseOnBackButton { StepBack = StepBack });
         base.Children.Add(new ColorBox(Styles.Shade) { Name = "Shade", Inset = 0, Solid = true, Components = { darken, brighten } });

@@ -26,7 +26,7 @@ public class PopupWindow : Panel
         var window = new Panel { Name = "Window", Place = new(0, -8), Children = { new Node("Fit") { Components = { fit }, Children = { Frame } } } };
         var (darken, brighten) = (new TweenAlpha { To = Styles.Shade.A, From = 0, Duration = 0.15f }, new TweenAlpha { From = Styles.Shade.A, To = 0, Duration = 0.12f });
         Shade = new ColorBox(Styles.Shade) { Name = "Shade", Inset = 0, Solid = true, Components = { darken, brighten } };
-        Popup = new TQPopup { defaultIn = true, defaultOut = true, defaultTarget = window.Node, inTweens = { darken }, outTweens = { brighten } };
+        Popup = new TQPopup { defaultIn = true, defaultOut = true, defaultTarget = window.Node, stillsWorld = size.Y >= Large.Y, inTweens = { darken }, outTweens = { brighten } };
         Components.Add(Popup);
         Components.Add(new TQCloseOnBackButton());
         base.Children.Add(Shade);

@@ -19,6 +19,9 @@ public class TQPopup : Component
     /// <summary>What is heard when it closes, unless that is off.</summary>
     public string outSound = TQSoundManager.defaultPopupOut;
 
+    /// <summary>It leaves little of the town to be seen, which stands still behind it and costs nothing.</summary>
+    public bool stillsWorld;
+
     /// <summary>Switches the node off after it closed, unless it goes back to a pool.</summary>
     public bool deactivateOnClose = true;
 

@@ -75,6 +75,7 @@ public sealed partial class TQPopupManager : Component
         if (popup is null) return;
         BringToFront(popup);
         popup.Popup();
+        StillWorld();
     }
 
     void CloseTopLayer()
@@ -84,6 +85,7 @@ public sealed partial class TQPopupManager : Component
         if (popup is TQMenuPopup && backPop is TQMenuPopup covered) covered.SlideBackIn();
         _currPops.RemoveAt(_currPops.Count - 1);
         popup?.Close(false);
+        StillWorld();
         TQActionManager.Popup.OnPopupLayerClosed?.Invoke(_currPops.Count + 1);
     }
 
@@ -96,7 +98,10 @@ public sealed partial class TQPopupManager : Component
             // One that is not seen has nothing to show while it closes.
             if (popup is { Node.IsLive: true }) popup.Close(true);
         }
+        StillWorld();
     }
+
+    void StillWorld() => World.StillBehind = _currPops.FindLast(static popup => popup is { stillsWorld: true })?.Node;
 
     void CloseAllPopups() => ClosePopupLayer(0);
 

@@ -93,6 +93,8 @@ public abstract class Tween : Component, IUpdate, ITurns
 
     void IUpdate.Update()
     {
+        // What only nods or beckons need not do so behind a large window, and have all of the picture painted anew.
+        if (Repeat != Repeat.Once && Ui.IsBehindWindow(Node)) return;
         var step = RealTime ? Time.RealDelta : Time.Delta;
         if (waited < Delay)
         {
