@@ -63,7 +63,7 @@ public sealed partial class TQTutorialManager
         yield return Wait.For(HoldOnWhile(() => waitingForStartupResponse));
         CleanUpTutorial();
         waitingForLoadPlayerCityResponse = true;
-        Town.RunLoadPlayerCity(startupTagString, fromBeginning: false);
+        Town.RunLoadPlayerCity(startupTagString);
         yield return Wait.For(HoldOnWhile(() => waitingForLoadPlayerCityResponse));
         Camera.Reset();
         level.IsHeldBack = false;

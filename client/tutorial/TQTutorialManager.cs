@@ -48,7 +48,7 @@ public sealed partial class TQTutorialManager : TutorialKit
     // A server may tell no story.
     static IEnumerator<Wait> GoStraightToTown()
     {
-        yield return Town.RunLoadPlayerCity("", fromBeginning: true);
+        yield return Town.RunLoadPlayerCity("");
         TQActionManager.Scene.OnCity?.Invoke();
     }
 

@@ -142,7 +142,7 @@ public sealed partial class ZIVLoader(LoadingView view) : Component, IUpdate
         if (TQRateUsManager.instance is { } rateUs) rateUs.reviewPageURL = response.ReviewPageURL;
         var user = response.Sender;
         TQResourceManager.instance!.Init(user.Level, user.Experience, user.Cash, user.Oil, user.Gems, user.GachaCredits);
-        var loading = TQBuildingManager.instance!.RunLoadPlayerCity(tagString, fromBeginning: true);
+        var loading = TQBuildingManager.instance!.RunLoadPlayerCity(tagString);
         yield return Wait.For(Creep(0.9f, 1, () => loading.Done));
         view.Fill = 1;
         TQActionManager.Scene.OnCity?.Invoke();

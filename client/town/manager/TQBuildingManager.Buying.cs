@@ -49,6 +49,8 @@ public sealed partial class TQBuildingManager
     /// <summary>What a purchase in the store has brought gets a place in town.</summary>
     public void CreatePurchasedBuilding(FullUserStructureProto granted)
     {
+        // Whatever is being moved takes its cells first.
+        FullDeselect();
         var record = granted.Clone();
         record.Coordinates = null;
         record.IsComplete = true;

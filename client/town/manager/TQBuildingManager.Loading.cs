@@ -11,7 +11,7 @@ public sealed partial class TQBuildingManager
     /// <summary>
     /// Loads the player's town. The answer to a start-up request brings it along under the same tag; with an empty tag it is asked for.
     /// </summary>
-    public Routine RunLoadPlayerCity(string tagString, bool fromBeginning) => Run(LoadPlayerCity(tagString));
+    public Routine RunLoadPlayerCity(string tagString) => Run(LoadPlayerCity(tagString));
 
     IEnumerator<Wait> LoadPlayerCity(string tag)
     {
