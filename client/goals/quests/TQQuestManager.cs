@@ -82,12 +82,18 @@ public sealed partial class TQQuestManager : Component
         Hear(ref TQActionManager.Quest.OnTaskCompleted, OnTaskCompleted);
         Hear(ref TQActionManager.Scene.OnCity, CompleteNextQuest);
         Hear(ref TQActionManager.Building.OnBuildingUpgradeComplete, OnBuildingUpgraded);
+        Hear(ref TQActionManager.Building.OnBuildingUpgradeBegin, RedeemAtHome);
     }
 
-    // Nobody who builds has to leave the town for the reward.
     void OnBuildingUpgraded(TQBuilding building)
     {
         CatchUp();
+        RedeemAtHome(building);
+    }
+
+    // Nobody who builds has to leave the town for a reward, also not for one that has waited for room.
+    void RedeemAtHome(TQBuilding building)
+    {
         if (TQWhiteboard.currSceneType == SceneType.CITY) CompleteNextQuest();
     }
 
