@@ -34,13 +34,12 @@ public sealed class TQClanEventLeaderboardPopup : PopupWindow, IUpdate
     {
         (Name, Ribbon.Active) = ("SquadWar", false);
         again.OnClick = LoadData;
-        about.Children.Add(eventInfoImage);
         about.Children.Add(title);
         about.Children.Add(timeLeftLabel);
         about.Children.Add(SquadEventReaminingTime);
         about.Children.Add(EarnPointsButton = new MenuButton("green", "Earn Points") { Bottom = 100, Size = new(340, 68), OnClick = OpenEarnPointsTab });
         about.Children.Add(ViewRewardsButton = new MenuButton("purple", "Rewards", "giftitem") { Bottom = 20, Size = new(340, 68), OnClick = static () => new TQClanEventRewardsPopup().Open() });
-        Children.Add(new Sprite("panel-inset") { Left = 24, Top = 24, Bottom = 24, Width = Side, Children = { about, headerBGImage, collectSection } });
+        Children.Add(new Sprite("panel-inset") { Left = 24, Top = 24, Bottom = 24, Width = Side, Children = { eventInfoImage, headerBGImage, about, collectSection } });
         yourRanking.Children.Add(new Label("Your Ranking", Styles.Heading) { Left = 0, Top = 0 });
         yourRanking.Children.Add(MyLeaderboardItem);
         leaderboard.Children.Add(new Label("Leaderboard", Styles.Heading) { Left = 0, Top = 0 });
