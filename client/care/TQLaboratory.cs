@@ -111,6 +111,6 @@ public sealed class TQLaboratory : TQBuildingFrame
         yield return Wait.Until(static () => TQPopupManager.instance.topLayer == 0);
         if (TQEnhanceTutorial.Instance?.OnTutorialCheck() == true) yield break;
         TQActionManager.Popup.DisplayGreenError?.Invoke($"The {building.combinedProto!.structInfo.Name} works again: feed your Zindles!");
-        building.SetArrow(removeArrowOnNextClick: true);
+        TQBuildingManager.PointAt(building);
     }
 }

@@ -108,7 +108,7 @@ public sealed partial class TQNewHospitalManager : Component, IUpdate
         // The server has not said yet that it lies there.
         if (item.isAsking) return false;
         var price = item.userMonster?.healCost ?? 0;
-        var refund = price - TQResourceManager.instance!.Lost(ResourceType.Cash, price);
+        var refund = price - TQResourceManager.instance!.GetOverFlow(ResourceType.Cash, price);
         Leave(queue, item);
         SetHealQueueDirtyWithCoinChange(refund, 0, ReconnectIfRefused);
         CleanUp();
@@ -156,8 +156,6 @@ public sealed partial class TQNewHospitalManager : Component, IUpdate
 
     void PointAtHospital()
     {
-        if (TQTutorialManager.IsOn || hospitalQueues.FirstOrDefault()?.myHospital is not { } building) return;
-        building.SetArrow(removeArrowOnNextClick: true);
-        TQTownCamera.instance?.DoCenterOnGroundPos(building.trans.WorldPosition, 0.2f);
+        if (!TQTutorialManager.IsOn && hospitalQueues.FirstOrDefault()?.myHospital is { } building) TQBuildingManager.PointAt(building);
     }
 }

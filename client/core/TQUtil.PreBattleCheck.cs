@@ -6,7 +6,6 @@ namespace Brindlecove;
 public static partial class TQUtil
 {
     const int HighestResidenceToRecommend = 3;
-    const float CameraTime = 0.4f;
 
     /// <summary>Whether anybody of the team could go into battle now.</summary>
     public static bool HasFighter => TQMonsterManager.instance is not { } manager || manager.userTeam.Any(IsUsable);
@@ -65,11 +64,6 @@ public static partial class TQUtil
         }
     }
 
-    static TQBuilding? wayTo;
-
-    /// <summary>The player was just told why there is no battle, and an arrow shows where to see to that.</summary>
-    public static bool IsShowingTheWay => wayTo is { HasArrow: true };
-
     static bool Fail(Action show)
     {
         show();
@@ -122,10 +116,7 @@ public static partial class TQUtil
 
     static void Show(TQBuilding? building)
     {
-        if (building is null) return;
-        TQTownCamera.instance?.DoCenterOnGroundPos(building.trans.WorldPosition, CameraTime);
-        building.SetArrow(removeArrowOnNextClick: true);
-        wayTo = building;
+        if (building is not null) TQBuildingManager.PointAt(building);
     }
 
     static void PointAtTeamButton()

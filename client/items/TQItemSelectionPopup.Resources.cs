@@ -133,21 +133,11 @@ public sealed partial class TQItemSelectionPopup
         table.Reposition();
     }
 
-    void AskAboutWaste(TQItemSelectionEntry entry, int lost)
+    void AskAboutWaste(TQItemSelectionEntry entry, int lost) => TQResourceManager.AskAboutLoss(screenResourceType, lost, "continue with this purchase", () =>
     {
-        var (storages, name) = screenResourceType == ResourceType.Cash ? ("Cash vaults", "Cash") : ("Oil silos", "Oil");
-        TQPopupManager.CreatePopup($"{storages} lack storage capacity",
-            $"{TQUtil.CommafyNumber(lost)} {name} will be lost because of insufficient storage! Do you still wish to continue with this purchase?",
-            ["Yes", "No"], ["greenmenuoption", "greymenuoption"], [GoOn, static () => TQActionManager.Popup.CloseTopPopupLayer?.Invoke()], "green",
-            b_localiseText: false, topCloseButton: true);
-
-        void GoOn()
-        {
-            resourceWastePermission = true;
-            TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
-            Use(entry);
-        }
-    }
+        resourceWastePermission = true;
+        Use(entry);
+    });
 
     // The server has told the wallet anew, without the gems that were paid here.
     void CollectUserUpdate(FullUserProto user)

@@ -3,7 +3,6 @@ using System.Text.Json.Nodes;
 using Com.Sorvik.Proto;
 using Engine;
 using BoosterPackType = Com.Sorvik.Proto.BoosterPackProto.Types.BoosterPackType;
-using Direction = Brindlecove.TQValues.Direction;
 using Tab = Brindlecove.TQTriggerShopPopupButton.Button;
 
 namespace Brindlecove;
@@ -79,8 +78,7 @@ public sealed class TQDeepLinkManager : Component
     {
         if (TQBuildingManager.instance?.GetBuildingWithName(name) is { Node.IsLive: true } building)
         {
-            TQTownCamera.instance!.DoCenterOnGroundPos(building.trans.WorldPosition, 0.2f);
-            TQTutorialArrow.instance.Init(building.sprite.Node, building.Height, Direction.NORTH, 0.02f, isBuilding: true);
+            TQBuildingManager.PointAt(building);
             return;
         }
         TQTriggerShopPopupButton.GotoShortCut(Tab.BUILDING);

@@ -17,7 +17,7 @@ public sealed class TQReseachHouse : TQBuildingFrame
 
     protected override void LookAnew() => InitBar();
 
-    protected override void OnEnable() => FirstFrameCheck();
+    protected override void OnEnable() => CheckSoon();
 
     public void InitBar()
     {

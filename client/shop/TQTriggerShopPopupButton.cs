@@ -38,8 +38,8 @@ public sealed class TQTriggerShopPopupButton : Component, IClick, IUpdate
 
     public void UpdateBadge()
     {
-        isDailyShown = TQGachaSpinner.hasFreeGachaSpin;
         if (TQTutorialManager.IsOn) return;
+        isDailyShown = TQGachaSpinner.hasFreeGachaSpin;
         var (count, isUltimate) = FreeSpins();
         badge.SpriteName = count == 0 ? redBadge : isUltimate ? pinkBadge : blueBadge;
         if (count > badge.notifications) badge.labelTween.PlayForward();

@@ -33,7 +33,8 @@ public sealed class TQSquadWarTutorial : TutorialKit
         yield return Wait.For(GuideSays("Ready to beat other Squads with your friends? Let's get a Squad War Started!"));
         var house = TQGridManager.instance!.Node.Parent!.GetBelow<TQStaticBuilding>()!;
         TQTownCamera.instance!.DoCenterOnGroundPos(house.Node.WorldPosition, 0.2f);
-        PointAtRoof(house.Node, house.Node, house.Height);
+        Driver.currUi = house.Node;
+        TQTutorialArrow.instance.PointAtRoof(house.Node, house.Height);
         yield return Wait.Until(static () => TQTaskBar.instance!.taskButtons.Count > 0);
         yield return Wait.For(TapAction(Mode.CLAN_LEADERBOARD));
         yield return Wait.For(WaitFor(static () => Leaderboard is not null));

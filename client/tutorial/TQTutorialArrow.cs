@@ -4,16 +4,22 @@ using Direction = Brindlecove.TQValues.Direction;
 
 namespace Brindlecove;
 
-/// <summary>The one arrow that shows the player where to go on. It stands beside its target, nods at it, and goes wherever that goes.</summary>
+/// <summary>
+/// The one arrow that shows the player where to go on. It stands beside its target, nods at it, and goes wherever that goes. The next tap takes it away.
+/// </summary>
 public sealed class TQTutorialArrow : Component
 {
-    const float tweenDistance = 15, Nearer = 46, Seconds = 0.45f;
+    /// <summary>How far it stands on a card, which has neighbours that are not meant.</summary>
+    public const float OnCard = 56;
+
+    const float tweenDistance = 15, Nearer = 46, Seconds = 0.45f, BesideIt = 56, OverRoof = 24;
 
     static TQTutorialArrow? arrow;
 
     readonly TweenPosition nod = new() { Duration = Seconds, Curve = Ease.InOutSine, Repeat = Repeat.PingPong };
     readonly TweenScale squash = new() { From = Vector3.One, To = new(1, 0.9f, 1), Duration = Seconds, Curve = Ease.InOutSine, Repeat = Repeat.PingPong };
     readonly Panel panel;
+    double since;
 
     TQTutorialArrow() => panel = new Panel
     {
@@ -29,20 +35,35 @@ public sealed class TQTutorialArrow : Component
 
     public Node? currentParent { get; private set; }
 
-    /// <summary>Points at a widget, or at the picture of a building.</summary>
-    /// <param name="baseDistance">From the target's middle, or a building's foot.</param>
-    /// <param name="direction">The side on which it stands.</param>
-    public void Init(Node parent, float baseDistance, Direction direction, float scale, bool isBuilding)
+    /// <summary>Stands at the edge of a widget.</summary>
+    /// <param name="onIt">How far it reaches over that edge.</param>
+    public void PointAt(Node widget, Direction side, float onIt = 0)
     {
-        panel.Camera = isBuilding ? TQGridManager.instance?.cityCamera : null;
+        var area = widget.Get<Widget>()!.Area;
+        var edge = side switch { Direction.NORTH => area.Top, Direction.SOUTH => -area.Y, Direction.WEST => -area.X, _ => area.Right };
+        Show(widget, edge + BesideIt - onIt, side, 1, null);
+    }
+
+    /// <summary>Stands over a building's roof.</summary>
+    public void PointAt(TQBuilding building) => PointAtRoof(building.sprite.Node, building.Height);
+
+    public void PointAtRoof(Node picture, float height)
+    {
         // In the town it has the size of the signs there.
-        if (isBuilding) scale = TQTownCamera.instance?.SignScale ?? 1;
-        var distance = (isBuilding ? baseDistance / scale : baseDistance) - Nearer;
+        var scale = TQTownCamera.instance?.SignScale ?? 1;
+        Show(picture, (height + OverRoof) / scale, Direction.NORTH, scale, TQGridManager.instance?.cityCamera);
+    }
+
+    void Show(Node target, float distance, Direction side, float scale, Camera? camera)
+    {
+        panel.Camera = camera;
+        distance -= Nearer;
         (nod.From, nod.To) = (new(0, distance + tweenDistance, 0), new(0, distance - tweenDistance, 0));
+        since = Time.Now;
+        Node.Parent = currentParent = target;
         Node.Active = true;
-        Node.Parent = currentParent = parent;
         (Node.Position, Node.Scale) = (default, new(scale));
-        Node.Angles = new(0, 0, direction switch { Direction.SOUTH => 180, Direction.WEST => 90, Direction.EAST => -90, _ => 0 });
+        Node.Angles = new(0, 0, side switch { Direction.SOUTH => 180, Direction.WEST => 90, Direction.EAST => -90, _ => 0 });
         foreach (var tween in (ReadOnlySpan<Tween>)[nod, squash])
         {
             tween.ResetToBeginning();
@@ -51,4 +72,15 @@ public sealed class TQTutorialArrow : Component
     }
 
     public void Deactivate() => Node.Active = false;
+
+    protected override void Listen() => Hear(ref TQActionManager.Controls.OnAnyTap[0], OnAnyTap);
+
+    // What it hangs on may serve for something else when it comes back.
+    protected override void OnDisable() => Deactivate();
+
+    // Guides see to it themselves. The tap that has led here is not over yet.
+    void OnAnyTap(TCKTouchData touch)
+    {
+        if (!TQTutorialManager.IsOn && Time.Now > since + 0.2f) Deactivate();
+    }
 }

@@ -15,10 +15,7 @@ public abstract class TutorialKit : Component
     /// <summary>Who speaks for the town.</summary>
     public const int GUIDE_ID = 2012;
 
-    /// <summary>How far the arrow stands on a card. It has neighbours that are not meant.</summary>
-    protected const float OnCard = 56;
-
-    const float BesideIt = 56;
+    protected const float OnCard = TQTutorialArrow.OnCard;
 
     protected static TQTutorialManager Driver => TQTutorialManager.instance!;
     protected static TutorialUI Ui => Driver.TutorialUI;
@@ -143,18 +140,13 @@ public abstract class TutorialKit : Component
     protected static void PointAt(Node ui, Direction side, float onIt = 0)
     {
         Driver.currUi = ui;
-        var area = ui.Get<Widget>()!.Area;
-        var edge = side switch { Direction.NORTH => area.Top, Direction.SOUTH => -area.Y, Direction.WEST => -area.X, _ => area.Right };
-        TQTutorialArrow.instance.Init(ui, edge + BesideIt - onIt, side, 1, isBuilding: false);
+        TQTutorialArrow.instance.PointAt(ui, side, onIt);
     }
 
-    /// <summary>Over its roof.</summary>
-    protected static void PointAt(TQBuilding building) => PointAtRoof(building.Node, building.sprite.Node, building.Height);
-
-    protected static void PointAtRoof(Node building, Node picture, float height)
+    protected static void PointAt(TQBuilding building)
     {
-        Driver.currUi = building;
-        TQTutorialArrow.instance.Init(picture, height + 24, Direction.NORTH, 1, isBuilding: true);
+        Driver.currUi = building.Node;
+        TQTutorialArrow.instance.PointAt(building);
     }
 
     /// <summary>Looks at a building, and waits until the player has picked it.</summary>

@@ -16,15 +16,14 @@ static class Achievements
     public static AchievementProgressResponseProto Progress(Turn turn, AchievementProgressRequestProto request)
     {
         var (player, told) = (turn.Player, turn.Player.Get<ToldBattle>());
-        var goals = request.UapList.Select(record => (record.Progress, Goal: turn.Content.Find<AchievementProto>(record.AchievementId))).Where(record => record.Goal is not null).ToList();
-        foreach (var (_, goal) in goals) CompleteIfThere(turn, player, goal!);
         var reply = new AchievementProgressResponseProto { Status = ResponseStatus.Success };
         if (Battle(player) is not { } battle) return reply;
         if (told.StartTime != battle.Start) told.Counts.Clear();
         told.StartTime = battle.Start;
         var seconds = (int)Math.Clamp((turn.Now - battle.Start) / 1000, 0, LongestBattle) + MoreSeconds;
-        foreach (var (progress, goal) in goals)
-            if (Most(turn, goal!.AchievementType, seconds, battle.Enemies) is { } most) told.Counts[goal.AchievementId] = Math.Min(progress - player.Progress(goal).Progress, most);
+        foreach (var record in request.UapList)
+            if (turn.Content.Find<AchievementProto>(record.AchievementId) is { } goal && Most(turn, goal.AchievementType, seconds, battle.Enemies) is { } most)
+                told.Counts[goal.AchievementId] = Math.Min(record.Progress - player.Progress(goal).Progress, most);
         return reply;
     }
 
@@ -43,7 +42,6 @@ static class Achievements
         var player = turn.Player;
         var goal = turn.Content.Find<AchievementProto>(request.AchievementId) ?? throw new Refusal(ResponseStatus.FailDoesntExist);
         var progress = player.Progress(goal);
-        CompleteIfThere(turn, player, goal);
         Refusal.If(progress.IsRedeemed, ResponseStatus.FailAlreadyFulfilled);
         Refusal.If(!progress.IsComplete, ResponseStatus.FailNotComplete);
         Refusal.If(goal.PrerequisiteId > 0 && !player.HasRedeemed(goal.PrerequisiteId), ResponseStatus.FailNotEnabled);
@@ -58,15 +56,10 @@ static class Achievements
         var records = turn.RecordsOf(player);
         foreach (var goal in turn.Content.Data.Achievements)
         {
-            CompleteIfThere(turn, player, goal);
+            if (IsThere(turn, player, goal)) player.Progress(goal).Add(goal, goal.Quantity);
             if (goal.AchievementType == AchievementType.UpgradeBuilding && records.Standing(goal.StaticDataId) is > 0 and var standing)
                 player.Progress(goal).Add(goal, standing - player.Progress(goal).Progress);
         }
-    }
-
-    static void CompleteIfThere(Turn turn, Player player, AchievementProto goal)
-    {
-        if (IsThere(turn, player, goal)) player.Progress(goal).Add(goal, goal.Quantity);
     }
 
     // What leads into squads is done by whoever has it, however they came by it: a house that is being built, a squad of old.

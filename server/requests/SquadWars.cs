@@ -65,7 +65,7 @@ static class SquadWars
         if (War.Last(turn) is not { } last || spoils.TournamentId >= last.Id || last.RewardFor(player) is not { } missed) return;
         spoils.TournamentId = last.Id;
         new Rewards(turn, player).Grant([.. missed.Reward]);
-        player.Get<SendAdminMessageResponseProto>().Message = $"{last.Title} is over, and your squad came in at number {missed.FinalRank}. Your rewards are waiting at home.";
+        Returning.Leave(player, $"{last.Title} is over, and your squad came in at number {missed.FinalRank}. Your rewards are waiting at home.");
     }
 
     /// <summary>A player has earned points in an event.</summary>

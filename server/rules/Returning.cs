@@ -13,7 +13,14 @@ static class Returning
         Leagues.Place(turn.Content, player.League);
     }
 
-    /// <summary>Tells a player what was left for them while they were away.</summary>
+    /// <summary>Leaves something for a player to read at the next start.</summary>
+    public static void Leave(Player player, string text)
+    {
+        var news = player.Get<SendAdminMessageResponseProto>();
+        news.Message += news.Message.Length == 0 ? text : $"\n\n{text}";
+    }
+
+    /// <summary>Tells what was left.</summary>
     public static void Tell(Turn turn, Player player)
     {
         var news = player.Get<SendAdminMessageResponseProto>();

@@ -128,6 +128,7 @@ public class GoalTests : ServerTest
             player.Town.OwnerNormStructs.Add(new FullUserStructureProto { UserStructUuid = "house", StructId = SquadHouse, Coordinates = new() });
             player.User.Clan = new() { ClanUuid = "squad" };
         });
+        await game.Start();
         Assert.Equal([Success, Success], [await Collect(SquadHouseGoal), await Collect(SquadGoal)]);
     }
 

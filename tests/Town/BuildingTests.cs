@@ -270,6 +270,21 @@ public class BuildingTests : TownGame
     }
 
     [Fact]
+    public void No_bar_stays_over_what_the_server_has_finished_during_a_battle()
+    {
+        var printer = Buy(CashPrinter);
+        Robot.Wait(() => !printer.isHovering, "the server");
+        Server.Faults.Delay = TimeSpan.FromSeconds(0.2);
+        Pass(TimeSpan.FromMinutes(1));
+        Robot.Frames(3);
+        TQActionManager.Scene.OnPuzzle!();
+        Robot.Wait(() => printer is { upgrade.isComplete: true, Node.IsLive: false }, "the answer");
+        TQActionManager.Scene.OnCity!();
+        Finish(printer);
+        Assert.False(printer.Node.GetBelow<TQProgressBar>()!.Node.IsLive);
+    }
+
+    [Fact]
     public void What_was_made_is_collected_with_a_tap()
     {
         var (printer, left) = (Find("Cash Printer"), Cash - 500);

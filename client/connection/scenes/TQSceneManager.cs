@@ -35,9 +35,13 @@ public sealed class TQSceneManager(Node managers, Node town, Panel townUi, Panel
     /// <summary>For whoever fetches something in the town.</summary>
     public TQLoadingScreen centralPanelLoading { get; } = TQLoadingScreen.Make();
 
-    // Whoever has just been shown the way goes there first, and whoever is placing a building does that.
-    bool IsTownOpen => cityState && !loadingState && !isUncovering && switching is not { Done: false } && TQPopupManager.instance.topLayer == 0
-        && !TQLevelUpPopup.IsOn && !TQTutorialArrow.IsOn && !TQUtil.IsShowingTheWay && !TQBuildingManager.IsPlacing;
+    /// <summary>
+    /// Whether the town can have a window over it that comes by itself: whoever has just been shown the way goes there first, a building finds its
+    /// place, and a new level is celebrated.
+    /// </summary>
+    public static bool HasRoomForNotices => TQPopupManager.instance.topLayer == 0 && !TQLevelUpPopup.IsOn && !TQTutorialArrow.IsOn && !TQBuildingManager.IsPlacing;
+
+    bool IsTownOpen => cityState && !loadingState && !isUncovering && switching is not { Done: false } && HasRoomForNotices;
 
     /// <summary>Does something as soon as the town is all that is seen, without popups, clouds or a loading screen, and has been for some seconds.</summary>
     public Routine WhenTownIsOpen(Action then, float seconds = 0)

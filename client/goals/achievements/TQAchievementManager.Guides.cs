@@ -55,12 +55,12 @@ public sealed partial class TQAchievementManager
 
     IEnumerator<Wait> DoShopTutorial(int structId)
     {
-        yield return Wait.For(DoUIStep(TQShopShortCutButton.ToBuildings?.Node, 100, Direction.NORTH));
+        yield return Wait.For(DoUIStep(TQShopShortCutButton.ToBuildings?.Node, Direction.NORTH));
         yield return 0.5f;
         if (TQBuildingMenu.instance?.cards.Find(card => card.building!.structId == structId) is not { } card) yield break;
         // The first ones are seen anyway.
         if (TQBuildingMenu.instance.cards.IndexOf(card) > 1) TQBuildingMenu.instance.CenterOnCard(card.Node);
-        yield return Wait.For(DoUIStep(card.Node, 130, Direction.EAST));
+        yield return Wait.For(DoUIStep(card.Node, Direction.EAST, TQTutorialArrow.OnCard));
     }
 
     /// <summary>To a building, and to what can be done there.</summary>
@@ -68,26 +68,31 @@ public sealed partial class TQAchievementManager
     {
         if (building is null) yield break;
         yield return 0.5f;
-        TQTownCamera.instance!.DoCenterOnGroundPos(building.trans.WorldPosition, 0.2f);
-        yield return Wait.For(DoUIStep(building.Node, 200, Direction.NORTH, building));
+        TQBuildingManager.PointAt(building);
+        yield return Wait.For(WaitForTap(building.Node));
         // The buttons of what was picked before leave first.
         yield return 0.5f;
-        yield return Wait.For(DoUIStep(TQTaskBar.instance!.taskButtons.Find(button => button.currMode == what)?.Node, 105, Direction.NORTH));
+        yield return Wait.For(DoUIStep(TQTaskBar.instance!.taskButtons.Find(button => button.currMode == what)?.Node, Direction.NORTH));
     }
 
     IEnumerator<Wait> DoRequestZindleTutorial()
     {
         yield return Wait.For(DoBuildingTutorial(TQBuildingManager.teamCenter, TQTaskButton.Mode.TEAM));
         yield return 0.5f;
-        if (TQTeamScreen.instance is { IsRunning: true, showsClanDonateZindleSection: true } screen) yield return Wait.For(DoUIStep(screen.RequestButton, 105, Direction.NORTH));
+        if (TQTeamScreen.instance is { IsRunning: true, showsClanDonateZindleSection: true } screen) yield return Wait.For(DoUIStep(screen.RequestButton, Direction.NORTH));
     }
 
     /// <summary>Points at something until it is tapped.</summary>
-    IEnumerator<Wait> DoUIStep(Node? target, float distance, Direction side, TQBuilding? building = null)
+    static IEnumerator<Wait> DoUIStep(Node? target, Direction side, float onIt = 0)
     {
         if (target is null) yield break;
+        TQTutorialArrow.instance.PointAt(target, side, onIt);
+        yield return Wait.For(WaitForTap(target));
+    }
+
+    static IEnumerator<Wait> WaitForTap(Node target)
+    {
         Tutorial.currUi = target;
-        TQTutorialArrow.instance.Init(building?.sprite.Node ?? target, building?.Height ?? distance, side, 1, isBuilding: building is not null);
         yield return Wait.For(Tutorial.WaitForClick());
         Tutorial.currUi = null;
         TQTutorialArrow.instance.Deactivate();

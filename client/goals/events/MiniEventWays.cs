@@ -46,7 +46,7 @@ public static class MiniEventWays
         CloseAll();
         if (Find(StructType.Lab) is not { } lab) return;
         if (lab.combinedProto!.structInfo.Level > 0) TQGoonScreen.Open(GoonScreenMode.PICK_ENHANCE);
-        else PointAt(lab);
+        else TQBuildingManager.PointAt(lab);
     }
 
     static void OpenScreen(StructType kind, GoonScreenMode mode)
@@ -54,7 +54,7 @@ public static class MiniEventWays
         CloseAll();
         if (Find(kind) is not { } building) PointAtCard(kind);
         else if (building.combinedProto!.structInfo.Level > 0) TQGoonScreen.Open(mode);
-        else PointAt(building);
+        else TQBuildingManager.PointAt(building);
     }
 
     // What has run out is made first.
@@ -81,12 +81,6 @@ public static class MiniEventWays
     {
         CloseAll();
         TQChatManager.instance!.GoToDefensiveLog();
-    }
-
-    public static void PointAt(TQBuilding building)
-    {
-        TQTownCamera.instance!.DoCenterOnGroundPos(building.trans.WorldPosition, 0.4f);
-        TQTutorialArrow.instance.Init(building.sprite.Node, building.Height, TQValues.Direction.NORTH, 0.02f, isBuilding: true);
     }
 
     static void PointAtCard(StructType kind)

@@ -54,10 +54,8 @@ public sealed class TQQuestTaskEntry : Sprite
     static void Leave(QuestJobProto asked)
     {
         TQActionManager.Popup.CloseAllPopups?.Invoke();
-        var links = TQDeepLinkManager.instance!;
-        if (asked.QuestJobType != JobType.UpgradeStruct || TQDataManager.instance.Get<TQFullBuildingProto>(asked.StaticDataId) is not { structInfo.Name: var name }) links.HandleDeeplink(TQDeepLinkManager.AttackView, null, 0);
-        else if (TQBuildingManager.instance!.buildings.Values.Where(building => building.staticStruct.Name == name).MinBy(static building => building.staticStruct.Level) is { } lowest) MiniEventWays.PointAt(lowest);
-        else links.HandleDeeplink(TQDeepLinkManager.BuildingView, name, 0);
+        if (asked.QuestJobType == JobType.UpgradeStruct) TQBuildingManager.instance!.PointArrowToUpgradeStructId(asked.StaticDataId, asked.Quantity);
+        else TQDeepLinkManager.instance!.HandleDeeplink(TQDeepLinkManager.AttackView, null, 0);
     }
 
     protected override void OnResize()

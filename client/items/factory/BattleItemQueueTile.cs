@@ -70,7 +70,7 @@ public sealed class BattleItemQueueTile : Widget, IUpdate
 
     void Cancel()
     {
-        if (BattleItemsManager.Kind(entry) is { } item) TQResourceManager.instance!.TakeBack(item.CreateResourceType, TQWhiteboard.calculateCostToCreateBattleItem(item), () => TakeOut(item.CreateResourceType));
+        if (BattleItemsManager.Kind(entry) is { } item) TQResourceManager.instance!.Receive(item.CreateResourceType, TQWhiteboard.calculateCostToCreateBattleItem(item), "cancel", () => TakeOut(item.CreateResourceType));
     }
 
     void TakeOut(ResourceType type)

@@ -26,7 +26,7 @@ public sealed partial class BattleItemsManager
     {
         if (finishing.Contains(entry) || !battleItemQueue.Contains(entry) || Kind(entry) is not { } item) return false;
         var (wallet, price) = (TQResourceManager.instance!, TQWhiteboard.calculateCostToCreateBattleItem(item));
-        var refund = price - wallet.Lost(item.CreateResourceType, price);
+        var refund = price - wallet.GetOverFlow(item.CreateResourceType, price);
         if (entry == battleItemQueue[0]) cancelledNumber = entry.Priority;
         battleItemQueue.Remove(entry);
         Note(item.CreateResourceType, refund);

@@ -16,7 +16,7 @@ public sealed class TQItemFactory : TQBuildingFrame
 
     protected override void LookAnew() => InitBar();
 
-    protected override void OnEnable() => FirstFrameCheck();
+    protected override void OnEnable() => CheckSoon();
 
     public void InitBar()
     {

@@ -20,7 +20,7 @@ public sealed class TQPier : TQBuildingFrame
 
     protected override void LookAnew() => InitPeir();
 
-    protected override void OnEnable() => FirstFrameCheck();
+    protected override void OnEnable() => CheckSoon();
 
     public void InitPeir()
     {

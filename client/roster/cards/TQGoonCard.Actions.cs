@@ -137,7 +137,7 @@ public sealed partial class TQGoonCard
             AskAboutPrice();
         }
 
-        void AskAboutPrice() => TQResourceManager.instance!.TakeBack(ResourceType.Cash, goon.healCost, Remove);
+        void AskAboutPrice() => TQResourceManager.instance!.Receive(ResourceType.Cash, goon.healCost, "cancel", Remove);
 
         void Remove()
         {

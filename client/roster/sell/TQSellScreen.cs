@@ -101,9 +101,7 @@ public sealed class TQSellScreen : TQFunctionalScreen
     public void Sell()
     {
         if (sellLock.locked || currSells.Count == 0) return;
-        if (TQResourceManager.instance?.GetOverFlow(ResourceType.Cash, Value) is > 0 and var lost)
-            TQGoonCard.Ask("Cash vaults lack storage capacity", $"{TQUtil.CommafyNumber(lost)} Cash will be lost because of insufficient storage! Do you still wish to continue with this sale?", "Sell", Send);
-        else Send();
+        TQResourceManager.instance!.Receive(ResourceType.Cash, Value, "continue with this sale", Send);
 
         void Send()
         {

@@ -41,7 +41,7 @@ public sealed class TQTeamCenter : TQBuildingFrame
 
     protected override void OnEnable()
     {
-        FirstFrameCheck();
+        CheckSoon();
         ShowPlaces();
     }
 

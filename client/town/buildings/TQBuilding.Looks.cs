@@ -185,25 +185,6 @@ public sealed partial class TQBuilding
         hoverIcon.Node.Active = false;
     }
 
-    public bool HasArrow => hoverIcon is { SpriteName: ARROW_SPRITE_NAME, Node.IsLive: true };
-
-    /// <summary>Points at the building, until the next tap if wanted.</summary>
-    public void SetArrow(bool removeArrowOnNextClick)
-    {
-        ShowIcon(ARROW_SPRITE_NAME);
-        // It takes the bubble's place.
-        bubbleIcon.Alpha = 0;
-        // The tap that has led here is not over yet.
-        if (removeArrowOnNextClick) After(0.2f, () => TQActionManager.Controls.OnAnyTap[0] += RemoveArrow);
-
-        void RemoveArrow(TCKTouchData touch)
-        {
-            TQActionManager.Controls.OnAnyTap[0] -= RemoveArrow;
-            if (hoverIcon.SpriteName == ARROW_SPRITE_NAME) hoverIcon.Node.Active = false;
-            bubbleIcon.Alpha = 1;
-        }
-    }
-
     public void ShowIcon(string name)
     {
         hoverIcon.SpriteName = name;

@@ -67,17 +67,6 @@ public abstract class TQBuildingFrame : Component
 
     protected static bool Precheck() => !TQTutorialManager.IsOn;
 
-    public void FirstFrameCheck()
-    {
-        Run(WaitThenCheck());
-
-        IEnumerator<Wait> WaitThenCheck()
-        {
-            yield return Wait.Frame;
-            CheckTag();
-        }
-    }
-
     /// <summary>In the next frame, once, however many Zindles have come or gone in this one.</summary>
     protected void CheckSoon()
     {

@@ -2,23 +2,17 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>
-/// The bar over a building site, or an obstacle that is being cleared. When that is done it runs full, and only then says so.
-/// The town may be out of sight meanwhile: the bar goes on when it is back.
-/// </summary>
+/// <summary>The bar over a building site, or an obstacle that is being cleared. When that is done it runs full, and only then says so.</summary>
 public sealed class TQBuildingProgressBar(TQProgressBar bar) : Component
 {
-    long start;
-    Func<long>? timeLeft;
-    bool canBeFree;
     Action? ending;
 
     /// <summary>Something is going on here, or its end is being shown.</summary>
-    public bool upgrading => timeLeft is not null;
+    public bool upgrading { get; private set; }
 
     public void Show(long start, Func<long> timeLeft, bool canBeFree)
     {
-        (this.start, this.timeLeft, this.canBeFree, ending) = (start, timeLeft, canBeFree, null);
+        (upgrading, ending) = (true, null);
         bar.init(start, timeLeft, canBeFree);
     }
 
@@ -34,20 +28,21 @@ public sealed class TQBuildingProgressBar(TQProgressBar bar) : Component
 
     public void Hide()
     {
-        (timeLeft, ending) = (null, null);
+        (upgrading, ending) = (false, null);
         bar.Active = false;
     }
 
+    // The end may have come while the town was out of sight.
     protected override void OnEnable()
     {
+        bar.Active = upgrading && ending is null;
         if (ending is not null) After(0, End);
-        else if (timeLeft is not null) bar.init(start, timeLeft, canBeFree);
     }
 
     void End()
     {
         var done = ending;
-        (timeLeft, ending) = (null, null);
+        (upgrading, ending) = (false, null);
         done?.Invoke();
     }
 }

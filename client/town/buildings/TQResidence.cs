@@ -9,7 +9,7 @@ public sealed class TQResidence : TQBuildingFrame
         Hear(ref TQActionManager.Gacha.OnPurchaseBoosterSucces, CheckTag);
     }
 
-    protected override void OnEnable() => FirstFrameCheck();
+    protected override void OnEnable() => CheckSoon();
 
     public override void CheckTag()
     {

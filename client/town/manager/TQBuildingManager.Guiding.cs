@@ -35,8 +35,14 @@ public sealed partial class TQBuildingManager
             .OrderByDescending(building => building.staticStruct.Level).ToList();
         if (candidates.Count == 0) return false;
         var target = candidates[Math.Clamp(quantity, 1, candidates.Count) - 1];
-        TQTutorialArrow.instance?.Init(target.sprite.Node, target.Height, TQValues.Direction.NORTH, 0.02f, isBuilding: true);
-        cam.DoCenterOnGroundPos(target.trans.WorldPosition, 0.2f);
+        PointAt(target);
         return true;
+    }
+
+    /// <summary>Brings a building into sight, with the arrow over its roof.</summary>
+    public static void PointAt(TQBuilding building)
+    {
+        TQTownCamera.instance?.DoCenterOnGroundPos(building.trans.WorldPosition, 0.2f);
+        TQTutorialArrow.instance.PointAt(building);
     }
 }

@@ -147,7 +147,6 @@ public sealed partial class TQBuildingManager
             (_selected, _target) = (null, null);
             if (cam.Node.IsLive) cam.Uncover();
         }
-        TQTutorialArrow.instance?.Deactivate();
     }
 
     /// <summary>The same, and everyone is told.</summary>

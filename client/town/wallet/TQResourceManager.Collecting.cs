@@ -25,7 +25,7 @@ public sealed partial class TQResourceManager
     {
         var overflow = GetOverFlow(resource, amount);
         Collect(resource, amount);
-        untold.Add((resource, Math.Max(0, amount - overflow), userStructUuid));
+        untold.Add((resource, amount - overflow, userStructUuid));
         retrieveRequest ??= new();
         retrieveRequest.Sender = TQWhiteboard.localMupWithResources;
         retrieveRequest.StructRetrievals.Add(new StructRetrieval

@@ -184,10 +184,10 @@ public sealed partial class TQResourceManager : Component
     public void Collect(ResourceType resource, int amount) => ResourceStateUpdate(resource, amount, enforceMax: true, updateUI: true);
 
     /// <summary>How much of the amount there is no room for.</summary>
-    public int GetOverFlow(ResourceType resource, int amount) => (int)Math.Max(0, (long)resources[resource] + amount - Room(resource));
+    public int GetOverFlow(ResourceType resource, int amount) => (int)Math.Clamp((long)resources[resource] + amount - Room(resource), 0, amount);
 
     /// <summary>Whether a reward would find room.</summary>
-    public bool HasRoom(int cash, int oil) => Lost(ResourceType.Cash, cash) + Lost(ResourceType.Oil, oil) == 0;
+    public bool HasRoom(int cash, int oil) => GetOverFlow(ResourceType.Cash, cash) + GetOverFlow(ResourceType.Oil, oil) == 0;
 
     /// <summary>Takes a reward that can also wait. What would find no room is lost, so the player is asked first.</summary>
     public void Accept(int cash, int oil, Action collect)
@@ -197,22 +197,22 @@ public sealed partial class TQResourceManager : Component
             collect();
             return;
         }
-        var lost = new[] { (Lost(ResourceType.Cash, cash), "Cash"), (Lost(ResourceType.Oil, oil), "Oil") }.Where(static part => part.Item1 > 0)
+        var lost = new[] { (GetOverFlow(ResourceType.Cash, cash), "Cash"), (GetOverFlow(ResourceType.Oil, oil), "Oil") }.Where(static part => part.Item1 > 0)
             .Select(static part => $"{TQUtil.CommafyNumber(part.Item1)} {part.Item2}");
         TQGoonCard.Ask("Storages lack capacity", $"{string.Join(" and ", lost)} will be lost because of insufficient storage! The reward can wait until you have spent something.", "Collect", collect, "Later");
     }
 
-    /// <summary>Cancels something whose price comes back. What would find no room is lost, so the player is asked first.</summary>
-    public void TakeBack(ResourceType resource, int price, Action cancel)
+    /// <summary>Does something that brings so much of a resource. What would find no room is lost, so the player is asked first.</summary>
+    /// <param name="deed">What the player does, such as "cancel".</param>
+    public void Receive(ResourceType resource, int amount, string deed, Action goOn)
     {
-        if (Lost(resource, price) is > 0 and var lost)
-            TQGoonCard.Ask($"{(resource == ResourceType.Cash ? "Cash vaults" : "Oil silos")} lack storage capacity",
-                $"{TQUtil.CommafyNumber(lost)} {TQUtil.StringForResourceType(resource)} will be lost because of insufficient storage! Do you still wish to cancel?", "Yes", cancel, "No", yesFirst: true);
-        else cancel();
+        if (GetOverFlow(resource, amount) is > 0 and var lost) AskAboutLoss(resource, lost, deed, goOn);
+        else goOn();
     }
 
-    /// <summary>The part of an amount that would be lost.</summary>
-    public int Lost(ResourceType resource, int amount) => Math.Min(amount, GetOverFlow(resource, amount));
+    public static void AskAboutLoss(ResourceType resource, int lost, string deed, Action goOn) =>
+        TQGoonCard.Ask($"{(resource == ResourceType.Cash ? "Cash vaults" : "Oil silos")} lack storage capacity",
+            $"{TQUtil.CommafyNumber(lost)} {TQUtil.StringForResourceType(resource)} will be lost because of insufficient storage! Do you still wish to {deed}?", "Yes", goOn, "No", yesFirst: true);
 
     /// <summary>Adds a change, which may be below 0.</summary>
     public void ResourceStateUpdate(ResourceType resource, int change, bool enforceMax, bool updateUI)

@@ -101,7 +101,9 @@ public sealed class TQProgressBar : Widget
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (duration > 0) Run(Tick());
+        if (duration == 0) return;
+        Stop();
+        Run(Tick());
     }
 
     protected override void OnDisable()

@@ -28,7 +28,7 @@ public sealed class TQHudNotificationManager
 
     /// <summary>A window is open that came by itself, or will open in a moment over a town that is in sight.</summary>
     public bool IsFillingScreen => currentNotifications.Exists(static shown => shown.locationType == NotificationLocationType.FullScreen)
-        || waiting is { Done: false } && TQPopupManager.instance.topLayer == 0 && !TQUtil.IsShowingTheWay && !TQBuildingManager.IsPlacing;
+        || waiting is { Done: false } && TQSceneManager.HasRoomForNotices;
 
     public void AddNotification(TQHudNotification notification)
     {

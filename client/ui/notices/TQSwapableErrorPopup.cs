@@ -10,19 +10,21 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
     /// <summary>The least time between two banners.</summary>
     public const float FINAL_ANIM_TIME = 2.7f;
 
-    /// <summary>Those that are next, and those that wait until the player looks at the town.</summary>
-    static readonly Queue<ScheduledMessage> scheduledMessages = [], forTown = [];
+    static readonly List<ScheduledMessage> scheduledMessages = [];
     static double lastTimeStamp;
 
     static TQSwapableErrorPopup() => GameState.Resetting += static () =>
     {
         scheduledMessages.Clear();
-        forTown.Clear();
         lastTimeStamp = 0;
     };
 
-    /// <summary>Whether a banner is seen, or waits to be. Who can wait comes later.</summary>
-    public static bool IsBusy => scheduledMessages.Count > 0 || Time.Now - lastTimeStamp <= FINAL_ANIM_TIME;
+    /// <summary>Whether a banner is seen, or is about to be. Who can wait comes later.</summary>
+    public static bool IsBusy => Next >= 0 || Time.Now - lastTimeStamp <= FINAL_ANIM_TIME;
+
+    // Why something cannot be done is told at once. News would lie over the two who fight, or over the title of what greets the player, and wait.
+    static int Next => TQWhiteboard.currSceneType == SceneType.CITY && !TQHudNotificationManager.Instance.IsFillingScreen
+        ? Math.Min(0, scheduledMessages.Count - 1) : scheduledMessages.FindIndex(static message => message.color == "red");
 
     TQPopupSwapper? swapper;
 
@@ -62,27 +64,18 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
         Hear(ref TQActionManager.Scene.OnPuzzle, StayInTown);
     }
 
-    // In a battle it would lie over the two who fight, and be about something else.
     void StayInTown()
     {
-        scheduledMessages.Clear();
+        scheduledMessages.RemoveAll(static message => message.color == "red");
         swapper!.Close();
     }
 
     void IUpdate.Update()
     {
-        var isTownInSight = TQWhiteboard.currSceneType == SceneType.CITY && !TQHudNotificationManager.Instance.IsFillingScreen;
-        while (isTownInSight && forTown.TryDequeue(out var late)) scheduledMessages.Enqueue(late);
-        if (scheduledMessages.Count == 0 || Time.Now - lastTimeStamp <= FINAL_ANIM_TIME) return;
         // It would lie across the title of the loading screen, and be half gone when the town is seen.
-        if (TQSceneManager.instance is { isUncovering: true }) return;
-        var message = scheduledMessages.Dequeue();
-        // News would lie over the title of what greets the player.
-        if (!isTownInSight && message.color != "red" && TQWhiteboard.currSceneType == SceneType.CITY)
-        {
-            forTown.Enqueue(message);
-            return;
-        }
+        if (Time.Now - lastTimeStamp <= FINAL_ANIM_TIME || TQSceneManager.instance is { isUncovering: true } || Next is not (>= 0 and var next)) return;
+        var message = scheduledMessages[next];
+        scheduledMessages.RemoveAt(next);
         (swapper!.activePopup == TQPopupSwapper.Popup.A ? B : A).Show(message);
         swapper.Swap(false);
         if (message.clip is { } clip) TQSoundManager.instance?.PlayOneShot(clip);
@@ -99,7 +92,6 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
     {
         var message = new ScheduledMessage(text, color, $"notendcap{color}", $"notmiddle{color}");
         if (color == "purple") message.SetAudioClip(TQSoundManager.freeSpeedupAvailable);
-        // Who fights is only told why something cannot be done.
-        (color != "red" && TQWhiteboard.currSceneType == SceneType.PUZZLE ? forTown : scheduledMessages).Enqueue(message);
+        scheduledMessages.Add(message);
     }
 }

@@ -24,7 +24,7 @@ public class AmountTests : GameFixture
 
     [Theory]
     [InlineData(1000, ResourceType.Cash, 300, 1000, 200)]
-    [InlineData(1000, ResourceType.Oil, 0, 1200, 200)] // what is too much stays
+    [InlineData(1000, ResourceType.Oil, 50, 1200, 50)] // what is too much stays
     [InlineData(0, ResourceType.Cash, 300, 1200, 0)]
     [InlineData(1000, ResourceType.Gems, int.MaxValue, int.MaxValue, 10)]
     public void Collecting_fills_what_is_known_to_have_room(int room, ResourceType kind, int amount, int held, int overflow)

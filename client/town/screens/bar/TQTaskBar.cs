@@ -144,8 +144,7 @@ public sealed class TQTaskBar : Component, IUpdate
     void PointAtTeam(TQTaskButton button)
     {
         manageTeamNeedsArrow = false;
-        button.hintArrow = TQTutorialArrow.instance;
-        button.hintArrow?.Init(button.Node, 100, TQValues.Direction.EAST, scale: 1, isBuilding: false);
+        TQTutorialArrow.instance.PointAt(button.Node, TQValues.Direction.EAST);
     }
 
     static IEnumerable<Mode> ModesOf(TQFullBuildingProto level) => level.Type switch

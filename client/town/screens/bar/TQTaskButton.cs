@@ -74,9 +74,6 @@ public sealed class TQTaskButton : TQTriggerPopupButton, IUpdate
     /// <summary>It goes back to its pool, and hears no more taps.</summary>
     public bool isLeaving { get; private set; }
 
-    /// <summary>The arrow of a tutorial that points here.</summary>
-    public TQTutorialArrow? hintArrow;
-
     public bool tweeningOut => tweenPos.Progress > 0 || tweenAlpha.Progress > 0;
 
     TQTimer? Timer => currBuilding?.obstacle is { } obstacle ? obstacle.removeTimer : currBuilding?.upgrade.buildTimer;
@@ -164,13 +161,6 @@ public sealed class TQTaskButton : TQTriggerPopupButton, IUpdate
                 break;
             case Mode.FIX: TQBuildingManager.instance!.FullDeselect(); break;
         }
-    }
-
-    protected override void OnDisable()
-    {
-        if (hintArrow is null) return;
-        hintArrow.Deactivate();
-        hintArrow = null;
     }
 
     static void Open(TQPopup screen)

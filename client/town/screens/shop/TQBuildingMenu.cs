@@ -81,16 +81,11 @@ public sealed class TQBuildingMenu : Component
         var kind = TQWhiteboard.baseStructIdForStructId(StructId);
         if (cards.Find(card => card.building!.baseLevel.structId == kind) is not { } card) return;
         CenterOnCard(card.Node);
-        ShowArrowOnCard(card.Node);
+        TQTutorialArrow.instance.PointAt(card.Node, TQValues.Direction.EAST, TQTutorialArrow.OnCard);
     }
-
-    public void ShowArrowOnCard(Node pointToObj) => DoUIStep(pointToObj, 100, TQValues.Direction.EAST);
 
     /// <summary>A strip that has only just opened has its size in the next frame.</summary>
     public void CenterOnCard(Node pointToObj) => After(0.05f, () => centerOnChild.CenterOn(pointToObj));
-
-    void DoUIStep(Node ui, float distance, TQValues.Direction direction) =>
-        TQTutorialArrow.instance?.Init(ui, distance, direction, scale: 1, isBuilding: false);
 
     protected override void OnCreate() => instance = this;
 
@@ -104,11 +99,7 @@ public sealed class TQBuildingMenu : Component
         strip.View.ResetPosition();
     }
 
-    protected override void OnDisable()
-    {
-        TQTutorialArrow.instance?.Deactivate();
-        Clear();
-    }
+    protected override void OnDisable() => Clear();
 
     void Clear()
     {
