@@ -65,7 +65,14 @@ static class SquadWars
         if (War.Last(turn) is not { } last || spoils.TournamentId >= last.Id || last.RewardFor(player) is not { } missed) return;
         spoils.TournamentId = last.Id;
         new Rewards(turn, player).Grant([.. missed.Reward]);
-        Returning.Leave(player, $"{last.Title} is over, and your squad came in at number {missed.FinalRank}. Your rewards are waiting at home.");
+        Returning.Leave(player, $"{last.Title} is over. Your squad came in at number {missed.FinalRank}, and you have won {string.Join(", ", missed.Reward.Select(Name))}.");
+
+        string Name(RewardProto reward) => reward.Typ switch
+        {
+            RewardProto.Types.RewardType.Item => $"{reward.Amt}x {turn.Content.Find<ItemProto>(reward.StaticDataId)?.Name}",
+            RewardProto.Types.RewardType.Monster => turn.Content.Monsters[reward.StaticDataId].DisplayName,
+            var kind => $"{reward.Amt} {kind}".ToLowerInvariant(),
+        };
     }
 
     /// <summary>A player has earned points in an event.</summary>
