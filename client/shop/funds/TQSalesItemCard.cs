@@ -7,6 +7,8 @@ namespace Brindlecove;
 /// <summary>One thing of what an offer brings: its picture, its name, and how many. 86 x 88.</summary>
 public sealed class TQSalesItemCard : Sprite
 {
+    public const float Wide = 86;
+
     public static readonly TQPrefab Template = new(static () => new TQSalesItemCard().Node);
 
     readonly Sprite picture = new() { Place = new(0, 10) };
@@ -14,7 +16,7 @@ public sealed class TQSalesItemCard : Sprite
 
     public TQSalesItemCard() : base("listrow")
     {
-        Size = new(86, 88);
+        Size = new(Wide, 88);
         foreach (var part in (Widget[])[picture, itemName, itemQuantity]) Children.Add(part);
     }
 

@@ -9,6 +9,8 @@ public sealed class TQSalesPackCard : Widget
 {
     public const float Wide = 476, High = 210;
 
+    const float ItemsWide = 284;
+
     const string HIGH_ROLLER = "HighRoller", STARTER_BUILDER = "StarterBuilder";
 
     public static readonly TQPrefab Template = new(static () => new TQSalesPackCard().Node);
@@ -28,7 +30,7 @@ public sealed class TQSalesPackCard : Widget
         Size = new(Wide, High);
         saleTimerContainer.Children.Add(clock);
         saleTimerContainer.Children.Add(saleTimer);
-        foreach (var part in (Widget[])[packBackground, packCharacter, packValue, title, itemGridTitle, new Widget { Right = 14, Top = 58, Size = new(284, 88), Children = { itemGrid } }, saleTimerContainer, iapButton]) Children.Add(part);
+        foreach (var part in (Widget[])[packBackground, packCharacter, packValue, title, itemGridTitle, new Widget { Right = 14, Top = 58, Size = new(ItemsWide, 88), Children = { itemGrid } }, saleTimerContainer, iapButton]) Children.Add(part);
     }
 
     public SalesPackageProto? salePackProto { get; private set; }
@@ -47,6 +49,8 @@ public sealed class TQSalesPackCard : Widget
             card.Show(item.Reward);
             itemCardList.Add(card);
         }
+        // Three fit as they are.
+        itemGrid.Scale = Math.Min(1, ItemsWide / (itemCardList.Count * (TQSalesItemCard.Wide + itemGrid.Gap) - itemGrid.Gap));
         iapButton.InitWithIAPProduct(pack.SalesProductId, pack.Uuid);
         counting = Run(UpdateTimer(pack));
     }
