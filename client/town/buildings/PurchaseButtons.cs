@@ -9,8 +9,8 @@ namespace Brindlecove;
 /// </summary>
 sealed class PurchaseButtons : Widget, ILateUpdate
 {
-    /// <summary>What the buttons and plates at the edges of the screen cover.</summary>
-    const float SideEdge = 90, TopEdge = 110, FootEdge = 200;
+    /// <summary>What the buttons and plates at the edges of the screen cover. At the left they are wide, but end <see cref="High"/> below the top.</summary>
+    const float FromLeft = 90, FromPlates = 350, FromRight = 200, FromTop = 110, FromFoot = 200, High = 300;
 
     static readonly Vector2 overRoof = new(0, 48);
 
@@ -50,7 +50,9 @@ sealed class PurchaseButtons : Widget, ILateUpdate
         var panel = Node.GetAbove<Panel>()!;
         if (panel.Camera is not { } camera) return;
         var (roof, scale) = (camera.ToScreen(panel.Node.WorldPosition), camera.PixelsPerUnit / camera.ArtScale * panel.Node.Scale.X);
-        var (least, most) = (new Vector2(SideEdge, FootEdge) * Screen.Scale, new Vector2(Screen.Width, Screen.Height) - new Vector2(SideEdge, TopEdge) * Screen.Scale);
-        Place = (Vector2.Clamp(roof + overRoof * scale, least, most) - roof) / scale;
+        var at = (roof + overRoof * scale) / Screen.Scale;
+        var left = at.Y > Screen.UnitsHigh - High ? FromPlates : FromLeft;
+        at = Vector2.Clamp(at, new(left, FromFoot), new(Screen.UnitsWide - FromRight, Screen.UnitsHigh - FromTop));
+        Place = (at * Screen.Scale - roof) / scale;
     }
 }
