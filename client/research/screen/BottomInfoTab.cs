@@ -14,6 +14,7 @@ public sealed class BottomInfoTab : Sprite
     readonly Label
         researchName = new("", Styles.Heading), rank = new("", Styles.Dark(22).In(Styles.Blue)),
         researchDescription = new("", Styles.Body), next = new("", Styles.Dark(22).In(Styles.Green));
+    readonly Stack texts;
     readonly MenuButton button = new("green", "Research") { Right = 26, Size = new(220, 68) };
 
     public BottomInfoTab(ResearchTree tree) : base("enhancenextbg1")
@@ -21,9 +22,9 @@ public sealed class BottomInfoTab : Sprite
         (Left, Right, Bottom, Height, Solid) = (16, 16, 12, 126, true);
         button.OnClick = () => tree.OpenInfo(entry!);
         Children.Add(icon);
-        Children.Add(new Stack(Arrangement.Vertical)
+        Children.Add(texts = new Stack(Arrangement.Vertical)
         {
-            Left = 130, Gap = -2, Pivot = Pivots.Left, MaxWidth = 560,
+            Left = 130, Gap = -2, Pivot = Pivots.Left,
             Children = { new Stack { Gap = 20, Pivot = Pivots.Left, Children = { researchName, rank } }, researchDescription, next },
         });
         Children.Add(button);
@@ -53,6 +54,13 @@ public sealed class BottomInfoTab : Sprite
     {
         Node.StopTweens();
         Active = false;
+    }
+
+    // The texts end before the button, however narrow the window is.
+    protected override void OnResize()
+    {
+        base.OnResize();
+        texts.MaxWidth = Width - 130 - 26 - 220 - 16;
     }
 
     void Slide(bool isUp)

@@ -9,9 +9,9 @@ namespace Brindlecove;
 /// </summary>
 public sealed class ResearchTree : Widget
 {
-    const float RowHeight = 196, LineStart = 180, Edge = 16, Margin = 12;
+    const float RowHeight = 196, LineStart = 180, Edge = 16, Margin = 12, BarRoom = 24;
 
-    readonly ScrollView view = new() { Left = Margin, Right = Margin, Top = 14, Bottom = 28 };
+    readonly ScrollView view = new() { Left = Margin, Right = Margin + BarRoom, Top = 14, Bottom = 28 };
     readonly Dictionary<ResearchDomain, DomainTree> researchTrees = [];
     readonly BottomInfoTab[] bottomTabs;
     int inActiveTab;
@@ -22,7 +22,8 @@ public sealed class ResearchTree : Widget
         // A tree that stands in the middle leaves room above that scrolls with it.
         view.Children.Add(new Widget { Pivot = Pivots.TopLeft, Size = new(1, 1), Touchable = false });
         bottomTabs = [new(this) { Active = false }, new(this) { Active = false }];
-        Children.Add(new Sprite("itemsquare") { Left = Edge, Right = Edge, Top = 12, Bottom = 12, Children = { view, bottomTabs[0], bottomTabs[1] } });
+        var bar = view.VerticalBar = new ScrollBar("scrolltrack", "scrollthumb") { Right = 20, Top = 20, Bottom = 24, Width = 20 };
+        Children.Add(new Sprite("itemsquare") { Left = Edge, Right = Edge, Top = 12, Bottom = 12, Children = { view, bar, bottomTabs[0], bottomTabs[1] } });
     }
 
     public ResearchDomain currentDomain { get; private set; } = ResearchDomain.NoDomain;
@@ -109,7 +110,7 @@ public sealed class ResearchTree : Widget
     void LayOut()
     {
         if (!researchTrees.TryGetValue(currentDomain, out var tree)) return;
-        var room = Width - 2 * (Edge + Margin);
+        var room = Width - 2 * (Edge + Margin) - BarRoom;
         var scale = Math.Min(1, room / tree.Size.X);
         tree.Root.Scale = scale;
         tree.Root.Place = new(room / 2, -Math.Max(0, Height - 52 - tree.Size.Y * scale) / 2);
