@@ -33,10 +33,22 @@ public class BannerTests : GameTest
     }
 
     [Fact]
+    public void It_gives_way_to_the_tabs_of_a_window_that_opens_below_it()
+    {
+        Screen.Resize(1280, 800);
+        _ = UiRoot.Instance;
+        TQActionManager.Popup.DisplayRedError!("No room!");
+        Robot.Run(0.6f);
+        new SheetWindow("Squads") { Children = { new TabRow { Tabs = { "Browse", "Create" } } } }.Open();
+        Robot.Run(0.6f);
+        Assert.InRange(Left("notendcapred"), Right("Create"), Ui.Screen.Right);
+    }
+
+    [Fact]
     public void In_a_window_that_has_grown_it_comes_and_goes_at_the_upper_edge()
     {
         Screen.Resize(1280, 720);
-        Show(TQSwapableErrorPopup.Make());
+        _ = UiRoot.Instance;
         Screen.Resize(960, 1080);
         TQActionManager.Popup.DisplayRedError!("No room!");
         Robot.Wait("No room!");

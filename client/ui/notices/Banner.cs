@@ -19,6 +19,7 @@ public sealed class Banner : Widget
     readonly Sprite left = new(), middle = new(), right = new() { Mirrored = true };
     readonly Label label = new("", Styles.Button) { Place = new(0, 2), Wraps = true };
     readonly Widget ribbon, slide;
+    ScheduledMessage? shown;
 
     public Banner()
     {
@@ -32,6 +33,14 @@ public sealed class Banner : Widget
 
     public void Show(ScheduledMessage message)
     {
+        shown = message;
+        Settle();
+    }
+
+    /// <summary>Finds the room that there is now: a window may have opened below it, or closed.</summary>
+    public void Settle()
+    {
+        if (shown is not { } message) return;
         var needed = label.WidthOf(message.text) + 1;
         var (from, to, up) = BesideTabs(needed) ?? OverRoad(needed) ?? BesideTimers;
         var isLong = needed + 2 * (Cap + Edge) > to - from;

@@ -27,6 +27,7 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
         ? Math.Min(0, scheduledMessages.Count - 1) : scheduledMessages.FindIndex(static message => message.color == "red");
 
     TQPopupSwapper? swapper;
+    TQPopup? below;
 
     public required Banner A { get; init; }
     public required Banner B { get; init; }
@@ -72,6 +73,7 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
 
     void IUpdate.Update()
     {
+        FollowWindows();
         // It would lie across the title of the loading screen, and be half gone when the town is seen.
         if (Time.Now - lastTimeStamp <= FINAL_ANIM_TIME || TQSceneManager.instance is { isUncovering: true } || Next is not (>= 0 and var next)) return;
         var message = scheduledMessages[next];
@@ -80,6 +82,15 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
         swapper.Swap(false);
         if (message.clip is { } clip) TQSoundManager.instance?.PlayOneShot(clip);
         lastTimeStamp = Time.Now;
+    }
+
+    // What has opened since the banner came has its tabs and buttons elsewhere.
+    void FollowWindows()
+    {
+        if (below == TQPopupManager.instance.top) return;
+        below = TQPopupManager.instance.top;
+        A.Settle();
+        B.Settle();
     }
 
     void initRedError(string text) => Queue(text, "red");
