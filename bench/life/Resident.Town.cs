@@ -8,7 +8,7 @@ namespace Brindlecove.Bench;
 // What is built, researched and made.
 static partial class Resident
 {
-    /// <summary>What could be built or upgraded if there was money: the town hall first, then what costs least.</summary>
+    /// <summary>What could be built or upgraded if there was money: room for what does not fit and the town hall first, then what costs least.</summary>
     public static List<(TQFullBuildingProto Level, TQBuilding? Building)> Plans()
     {
         var hall = TQBuildingManager.currTownHall!;
@@ -18,8 +18,10 @@ static partial class Resident
             .Where(level => level is { moneyTree: null, structInfo.PredecessorStructId: 0 } && TQWhiteboard.calculateCurrentQuntityOfStructId(level.structId) < TQWhiteboard.calculateMaxQuantityOfStructId(level.structId, hall))
             .Select(static level => (Level: (TQFullBuildingProto?)level, Building: (TQBuilding?)null));
         return [.. upgrades.Concat(news).Where(static plan => plan.Level is { incompletePrereqList.Count: 0 }).Select(static plan => (plan.Level!, plan.Building))
-            .OrderBy(static plan => plan.Item1.structInfo.BuildCost * (plan.Item1.townHall is null ? 1 : 0.4))];
+            .OrderBy(static plan => plan.Item1.structInfo.BuildCost * (IsNeeded(plan.Item1) ? 0.1 : plan.Item1.townHall is null ? 1 : 0.4))];
     }
+
+    static bool IsNeeded(TQFullBuildingProto level) => level.storage is { ResourceType: var type } && Purse[type] > 0.8 * TQResourceManager.maxes[type];
 
     /// <summary>Sets the builders to work, as long as there are builders and money.</summary>
     public static void Build()
