@@ -6,6 +6,7 @@ namespace Brindlecove;
 public sealed class LoadingView : Panel
 {
     readonly Bar bar = new() { Size = new(560, 28), Bottom = 46 };
+    readonly Sprite title = new("marblewick");
 
     public LoadingView()
     {
@@ -13,13 +14,20 @@ public sealed class LoadingView : Panel
         Depth = 500;
         (bar.Filling.tweenToVal, bar.Filling.speed) = (true, 2);
         Children.Add(TQSplashBg.Make());
-        Children.Add(new Sprite("marblewick") { Left = 24, Top = 24, Width = 400 });
+        Children.Add(title);
         Children.Add(new ColorBox(Styles.Shade) { Left = 0, Right = 0, Bottom = 0, Height = 84 });
         Children.Add(bar);
     }
 
     /// <summary>How far it is, from 0 to 1.</summary>
     public float Fill { get => bar.Value; set => bar.Value = value; }
+
+    // High windows have all the sky for it.
+    protected override void OnResize()
+    {
+        base.OnResize();
+        (title.Left, title.Top, title.Width) = Height > Width ? (Width * 0.14f, Height * 0.09f, Width * 0.72f) : (24, 24, 400);
+    }
 
     // Letters come after the first picture: it would have to wait for their typefaces.
     protected override void OnStart()
