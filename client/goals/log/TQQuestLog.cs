@@ -157,7 +157,8 @@ public sealed class TQQuestLog : SheetWindow, IUpdate
     {
         foreach (var old in quests) old.Pool();
         quests.Clear();
-        foreach (var quest in TQQuestManager.instance!.currQuests)
+        // What can be collected comes first, as among the achievements.
+        foreach (var quest in TQQuestManager.instance!.currQuests.OrderByDescending(static quest => quest.complete))
         {
             var entry = TQPoolManager.instance.Get<TQQuestEntry>(TQQuestEntry.Template, questGrid.List);
             entry.Init(quest);
