@@ -28,14 +28,7 @@ public sealed partial class TQEvolutionManager
             TQActionManager.Popup.DisplayRedError?.Invoke(tempEvolution is null ? "ERROR: No evolution to start" : "ERROR: Not enough stuff for evolution");
             return;
         }
-        var (wallet, price) = (TQResourceManager.instance!, oilCost);
-        if (wallet.Spend(ResourceType.Oil, price, () => StartEvolution(loadLock), PayRestInGems)) Run(StartEvolution(loadLock, price, 0));
-
-        void PayRestInGems()
-        {
-            var gems = TQWhiteboard.calculateGemConversionForResourceType(ResourceType.Oil, price - TQResourceManager.resources[ResourceType.Oil]);
-            if (ready && wallet.Spend(ResourceType.Gems, gems)) Run(StartEvolution(loadLock, wallet.SpendAll(ResourceType.Oil), gems));
-        }
+        TQResourceManager.instance!.Pay(ResourceType.Oil, oilCost, () => StartEvolution(loadLock), (oil, gems) => Run(StartEvolution(loadLock, oil, gems)));
     }
 
     /// <summary>Finishes now: for nothing in the last minutes, else for gems.</summary>

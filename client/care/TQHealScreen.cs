@@ -66,17 +66,10 @@ public sealed class TQHealScreen : TQFunctionalScreen
             callback?.Invoke(QueueAddStatus.QUEUE_FULL);
             TQActionManager.Popup.DisplayRedError?.Invoke("Healing queue is full");
         }
-        else if (TQResourceManager.instance!.Spend(ResourceType.Cash, zindle.healCost, () => AddZindleToCurrentQueue(zindle, callback), PayRestInGems)) Queue(useGems: false);
-
-        void PayRestInGems()
+        else TQResourceManager.instance!.Pay(ResourceType.Cash, zindle.healCost, () => AddZindleToCurrentQueue(zindle, callback), (cash, gems) =>
         {
-            if (TQResourceManager.instance!.Spend(ResourceType.Gems, TQNewHospitalManager.GemsForRest(zindle.healCost))) Queue(useGems: true);
-        }
-
-        void Queue(bool useGems)
-        {
-            if (TQNewHospitalManager.instance!.addMonster(zindle.monsterUUID, queue.userHospitalStuctUuid, useGems)) callback?.Invoke(QueueAddStatus.SUCCESS);
-        }
+            if (TQNewHospitalManager.instance!.addMonster(zindle.monsterUUID, queue.userHospitalStuctUuid, cash, gems)) callback?.Invoke(QueueAddStatus.SUCCESS);
+        });
     }
 
     /// <summary>The card of one that was queued flies up into the queue.</summary>

@@ -61,19 +61,12 @@ public sealed partial class TQNewHospitalManager : Component, IUpdate
     public HospitalQueue? PreviousHospital() => Turn(-1);
 
     /// <summary>Puts a Zindle at the end of a queue. Its price has been taken already.</summary>
-    /// <param name="useGems">All the cash that is left goes, and gems have been paid for the rest.</param>
-    public bool addMonster(string uuid, string hospital, bool useGems)
+    public bool addMonster(string uuid, string hospital, int cash, int gems)
     {
         if (TQMonsterManager.instance?.GetMonsterByMonsterUUID(uuid) is not { } zindle || zindle.currHP >= TQWhiteboard.calculateMaxHealthForMonster(zindle))
         {
             TQUtil.LogWarning("This monster is already at full health");
             return false;
-        }
-        var (cash, gems) = (zindle.healCost, 0);
-        if (useGems && !TQResourceManager.instance!.CanSpend(ResourceType.Cash, cash))
-        {
-            gems = GemsForRest(cash);
-            cash = TQResourceManager.instance.SpendAll(ResourceType.Cash);
         }
         var item = new UserMonsterHealingItem { userMonsterUuid = uuid, userHospitalStructUuid = hospital, userUuid = TQWhiteboard.localMup?.UserUuid ?? "", isAsking = true };
         var queue = GetHospitalQueueForStruct(hospital);
@@ -85,9 +78,6 @@ public sealed partial class TQNewHospitalManager : Component, IUpdate
         TQAnalyticsManager.instance?.LogZindleHealStart(zindle.monster.DisplayName, zindle.level, zindle.monster.EvolutionLevel, zindle.monster.Quality, item.totalSeconds);
         return true;
     }
-
-    /// <summary>What the player lacks in cash, in gems.</summary>
-    public static int GemsForRest(int cash) => TQWhiteboard.calculateGemConversionForResourceType(ResourceType.Cash, cash - TQResourceManager.resources[ResourceType.Cash]);
 
     /// <summary>Takes one out again. What it has paid comes back, as far as there is room for it.</summary>
     public bool removeMonsterFromQueue(PZMonster zindle)

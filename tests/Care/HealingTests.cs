@@ -136,7 +136,7 @@ public class HealingTests : TownGame
         var gems = Gems;
         Robot.Tap(Zindle("A").monster.DisplayName);
         Robot.Run(0.5f);
-        var price = TQNewHospitalManager.GemsForRest(Zindle("A").healCost);
+        var price = TQResourceManager.instance!.GetGemsForResource(ResourceType.Cash, Zindle("A").healCost - Cash);
         Robot.Tap($"(g) {price}");
         Robot.Wait(() => Zindle("A").healingItem is { isAsking: false }, "A to lie down");
         Assert.Equal((0, gems - price), (Cash, Gems));
