@@ -31,6 +31,14 @@ public sealed class TQBuyButton : MenuButton
 
     public void OnBuyClicked()
     {
-        if (unlocked) buyTrigger?.Invoke(resourceType, cost);
+        if (buyTrigger is null) return;
+        TQSoundManager.instance?.PlayOneShot(resourceType switch
+        {
+            ResourceType.Cash => TQSoundManager.useCash,
+            ResourceType.Oil => TQSoundManager.useOil,
+            ResourceType.Gems => TQSoundManager.useGems,
+            _ => TQSoundManager.generalClick,
+        });
+        buyTrigger(resourceType, cost);
     }
 }

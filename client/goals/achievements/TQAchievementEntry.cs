@@ -58,6 +58,7 @@ public sealed class TQAchievementEntry : Sprite
         goals.Run(goals.RedeemAchievement(asked, loadLock, isPaid =>
         {
             if (!isPaid || fullAchievement != asked || !Node.IsLive) return;
+            TQSoundManager.instance?.PlayOneShot(TQSoundManager.collectGems);
             CoinFlight.Instance.LaunchFrom(gemNumber.Icon, ResourceType.Gems);
             TQQuestLog.instance?.Replace(this);
         }));

@@ -62,7 +62,11 @@ public sealed class TQSquadReward : Sprite
         var goals = TQAchievementManager.instance!;
         goals.Run(goals.RedeemAchievement(fullAchievement!, loadLock, isPaid =>
         {
-            if (isPaid && Node.IsLive) CoinFlight.Instance.LaunchFrom(gemNumber.Icon, ResourceType.Gems);
+            if (isPaid && Node.IsLive)
+            {
+                TQSoundManager.instance?.PlayOneShot(TQSoundManager.collectGems);
+                CoinFlight.Instance.LaunchFrom(gemNumber.Icon, ResourceType.Gems);
+            }
             Talcor.MessageBroker.Publish(Talcor.Messages.ACHIEVEMENTS_CHANGED_NOTIFICATION);
         }));
     }

@@ -41,6 +41,7 @@ public sealed class TQDailyRewardEntry : Sprite
     {
         if (!isToday) return;
         isToday = false;
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.SecretGiftCollected);
         if (resource is { } type) CoinFlight.Instance.LaunchFrom(rewardSprite, type, 10);
         tickMark.Active = true;
         tickMark.Node.Scale = new(15, 15, 1);

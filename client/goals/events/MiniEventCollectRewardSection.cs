@@ -60,6 +60,7 @@ public sealed class MiniEventCollectRewardSection : Widget
         {
             if (claim == asked) ShowWaiting(false);
             if (!isGranted || !Node.IsLive) return;
+            TQSoundManager.instance?.PlayOneShot(TQSoundManager.SecretGiftCollected);
             foreach (var (resource, place) in money) CoinFlight.Instance.Launch(resource, new(place.X, place.Y), 8);
         });
     }

@@ -113,6 +113,8 @@ public sealed class TQSellScreen : TQFunctionalScreen
     /// <summary>The server has agreed: they say good-bye.</summary>
     public void UnlockAfterSellResponse()
     {
+        TQSoundManager.instance?.PlayOneShot(TQSoundManager.collectCash);
+        CoinFlight.Instance.LaunchFrom(currValue, ResourceType.Cash, 12);
         foreach (var card in currSells)
         {
             var zindle = card.monster!;

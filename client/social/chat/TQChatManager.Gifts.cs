@@ -42,6 +42,7 @@ public sealed partial class TQChatManager
             if (reply.Status == ResponseStatus.Success)
             {
                 OverwriteGiftObject(gift, gift.SetIsRedeemed());
+                TQSoundManager.instance?.PlayOneShot(TQSoundManager.SecretGiftCollected);
                 TQPopupManager.CreatePopup("Awesome!", TQChatGiftCell.ContentOf(gift));
                 TQAnalyticsManager.instance?.LogSquadSocialPurchase(gift.Reward);
             }

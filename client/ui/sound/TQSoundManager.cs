@@ -11,7 +11,7 @@ public sealed class TQSoundManager : Component
     public const string SOUND_EFFECTS = "soundEffects", MUSIC = "music";
 
     public const string
-        gameplayMusic = nameof(gameplayMusic), battleMusic = nameof(battleMusic),
+        gameplayMusic = nameof(gameplayMusic), battleMusic = nameof(battleMusic), bossMusic = nameof(bossMusic),
         genericPopup = nameof(genericPopup), generalClick = nameof(generalClick),
         gemSwap = nameof(gemSwap), wrongMove = nameof(wrongMove), gemPop = nameof(gemPop), rocket = nameof(rocket), gemExplode = nameof(gemExplode),
         comboFire = nameof(comboFire), pistol = nameof(pistol), machineGun = nameof(machineGun), meleeHit = nameof(meleeHit),

@@ -82,6 +82,7 @@ public sealed partial class BattleView : Component
     {
         enemy.unit!.Cheer();
         if (enemy.monster!.taskMonster?.MonsterType is not (MonsterType.Boss or MonsterType.MiniBoss)) return;
+        if (enemy.monster.taskMonster.MonsterType == MonsterType.Boss) TQSoundManager.instance?.LoopMusic(TQSoundManager.bossMusic);
         over.Burst(Effects.Dust, enemy.Node, 12);
         Shake(0.6f, 0, enemy.Node.Place);
     }
