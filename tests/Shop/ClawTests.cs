@@ -158,6 +158,19 @@ public class ClawTests : TownGame
         }
     }
 
+    [Fact]
+    public void The_town_tells_of_the_free_go_as_soon_as_the_day_is_over()
+    {
+        Begin(isFree: false);
+        Robot.Press(Key.Escape);
+        Robot.Run(1);
+        var badge = TQTriggerShopPopupButton.Instance!.badge;
+        Assert.Equal(0, badge.notifications);
+        TQWhiteboard.localUser!.LastFreeBoosterPackTime -= 86_400_001;
+        Robot.Run(0.1f);
+        Assert.Equal(1, badge.notifications);
+    }
+
     void Begin(int tickets = 0, int tokens = 0, bool isFree = true) => Begin(tokens, Basic, tickets, isFree);
 
     void Begin(int tokens, int machine, int tickets = 0, bool isFree = false)

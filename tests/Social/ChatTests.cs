@@ -349,6 +349,19 @@ public sealed class ChatTests : ChatGame
     }
 
     [Fact]
+    public void News_stays_news_when_the_player_speaks_after_it()
+    {
+        JoinBefore(UserClanStatus.Member);
+        StartInTown();
+        Say(maple, "Soup?", ChatScope.Clan);
+        Robot.Wait("Chat Strip/newchatline");
+        Say(me, "Later.", ChatScope.Clan);
+        Robot.Wait(() => Chat.clanChat.Count == 2, "the answer");
+        Robot.Run(0.2f);
+        Assert.True(Robot.Sees("Chat Strip/newchatline"));
+    }
+
+    [Fact]
     public void Whatever_players_write_is_only_text()
     {
         JoinBefore(UserClanStatus.Member);
