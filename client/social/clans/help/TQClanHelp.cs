@@ -89,7 +89,7 @@ public sealed class TQClanHelp(ClanHelpProto record) : ClanHelp
         (GameActionType.MiniJob, _) => $" speed up {possessive} {(Quality)StaticDataId} Job",
         (GameActionType.EnhanceTime, _) => $" enhance {Zindle}",
         (GameActionType.PerformingResearch, _) => Find<ResearchProto>() is { } research ? $" research {research.Name} R{research.Level}" : "",
-        (GameActionType.CreateBattleItem, _) => Find<BattleItemProto>() is { } item ? $" create a {item.Name}" : "",
+        (GameActionType.CreateBattleItem, _) => Find<BattleItemProto>() is { } item ? $" create {(item.Name is ['A' or 'E' or 'I' or 'O' or 'U', ..] ? "an" : "a")} {item.Name}" : "",
         _ => "!",
     };
 
