@@ -25,6 +25,8 @@ public sealed class TQSaleButton : Component, IClick
         for (var loop = 1; ; loop++)
         {
             yield return DelayBetweenLoops;
+            // Behind a window it would have all of the picture painted anew.
+            yield return Wait.Until(static () => TQPopupManager.instance.topLayer == 0);
             yield return gems.Node.TurnTo(-9, 0.12f);
             yield return gems.Node.TurnTo(9, 0.2f);
             yield return gems.Node.TurnTo(0, 0.4f).With(Ease.OutBack);
