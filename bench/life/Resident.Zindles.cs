@@ -37,8 +37,9 @@ static partial class Resident
         {
             var queue = hospitals.hospitalQueues.Where(static queue => queue.healingItems.Count < queue.queueSize).MinBy(static queue => queue.healingItems.Count);
             if (queue is null || !Has(ResourceType.Cash, hurt.healCost)) return;
-            Wallet.Spend(ResourceType.Cash, hurt.healCost);
-            hospitals.addMonster(hurt.monsterUUID, queue.userHospitalStuctUuid, useGems: false);
+            var price = hurt.healCost;
+            Wallet.Spend(ResourceType.Cash, price);
+            hospitals.addMonster(hurt.monsterUUID, queue.userHospitalStuctUuid, price, 0);
             Robot.Wait(() => hurt.healingItem is not { isAsking: true }, "a bed");
             Done("healing");
         }
