@@ -60,6 +60,7 @@ public abstract class TutorialKit : Component
             (Driver.currUi, Driver.disableInput, Driver.inTutorial) = (null, false, false);
             TQWhiteboard.currentTutorial = CURRENT_TUTORIAL.NONE;
             if (Ui.IsHudHidden) toggleUI(true);
+            TQBuildingManager.instance?.RefreshSigns();
             notices.SoftResumeNotifications();
         }
         then?.Invoke();

@@ -53,6 +53,17 @@ public class GoalGameTests : TownGame
     }
 
     [Fact]
+    public void The_purse_counts_the_days_reward_when_the_player_takes_it()
+    {
+        Robot.Wait("Daily/Collect");
+        var tokens = WalletPlace.Shown(ResourceType.GachaCredits)!.Amount;
+        var (before, after) = ($"{TQResourceManager.resources[ResourceType.GachaCredits] - 5}", $"{TQResourceManager.resources[ResourceType.GachaCredits]}");
+        Robot.Wait(() => tokens.Text == before, $"{before} tokens");
+        Robot.Tap("Daily/Collect");
+        Robot.Wait(() => tokens.Text == after, $"{after} tokens");
+    }
+
+    [Fact]
     public void No_offer_comes_over_a_building_that_looks_for_its_place()
     {
         Robot.Tap("Daily/Collect");

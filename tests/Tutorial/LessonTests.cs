@@ -47,6 +47,7 @@ public class LessonTests : TownGame
         ComeHomeFrom(ThirdMission);
         Pupil.Follow("Keep on upgrading your buildings to get better, harder, faster, and stronger!");
         IsOver();
+        Assert.True(Find("Hospital").upgradeSign.Node.Active);
         Assert.Equal(2, TQBuildingManager.currTownHall!.StructInfo.Level);
         AwaitAnswers();
         Restart();

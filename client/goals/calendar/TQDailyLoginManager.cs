@@ -27,6 +27,16 @@ public sealed class TQDailyLoginManager : Component
     public bool hasNewReward => cachedResponse?.Rewards is { } rewards
         && (rewards is { Cash: > 0 } or { Oil: > 0 } or { Gems: > 0 } or { GachaCredits: > 0 } || rewards.UpdatedOrNewMonsters.Count + rewards.UpdatedUserItems.Count > 0);
 
+    /// <summary>How much of the purse the player has still to take from the calendar. It is counted when they do.</summary>
+    public int GetUnseen(ResourceType resource) => cachedResponse?.Rewards is not { } rewards ? 0 : resource switch
+    {
+        ResourceType.Cash => rewards.Cash,
+        ResourceType.Oil => rewards.Oil,
+        ResourceType.Gems => rewards.Gems,
+        ResourceType.GachaCredits => rewards.GachaCredits,
+        _ => 0,
+    };
+
     /// <summary>The town is entered.</summary>
     public void CityLoaded()
     {
@@ -50,9 +60,10 @@ public sealed class TQDailyLoginManager : Component
     /// <summary>The player has taken today's reward, which is theirs since the server gave it.</summary>
     public void OnClaimClicked()
     {
+        cachedResponse!.Rewards = null;
+        TQResourceManager.TellAll();
         TQActionManager.UI.OnDailyBonusClaimed?.Invoke();
         TQActionManager.Popup.DisplayPurpleError?.Invoke("Login Bonus Claimed!");
-        cachedResponse!.Rewards = null;
     }
 
     bool IsUpToDate => nextNotificationTime >= TQUtil.timeNowMillis;
@@ -99,6 +110,7 @@ public sealed class TQDailyLoginManager : Component
             yield break;
         }
         cachedResponse = reply;
+        TQResourceManager.TellAll();
         var first = days.MinBy(static day => day.Day)!;
         nextNotificationTime = TQUtil.timeNowMillis + TQUtil.MinToMilliseconds((int)first.Duration);
         hasCollectedDay1 = days.Any(static day => day.IsComplete);

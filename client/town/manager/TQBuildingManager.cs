@@ -85,6 +85,13 @@ public sealed partial class TQBuildingManager : Component, IUpdate
         foreach (var building in buildings.Values) building.ReloadUpgradeSign();
     }
 
+    /// <summary>Signs rest during a lesson. After it every building tells anew what it has to say.</summary>
+    public void RefreshSigns()
+    {
+        RefreshUpgradeStatus();
+        foreach (var building in buildings.Values) building.frame?.CheckTag();
+    }
+
     void BuildingUpgradeBegin(TQBuilding building) => RefreshUpgradeStatus();
 
     void BuildingUpgradeComplete(TQBuilding building) => RefreshUpgradeStatus();

@@ -16,12 +16,16 @@ public sealed class TQResourceAmountLabel : Component, IUpdate, IClick
     double speed = 1000, target, current;
     bool needsToBeSet = true;
 
-    /// <summary>Shows a value at once.</summary>
-    public void SetAmount(double amount)
+    void SetAmount(double amount)
     {
         current = amount;
         label?.Text = TQUtil.CommafyNumber((int)amount);
     }
+
+    /// <summary>Shows at once what there is.</summary>
+    public void Fill() => SetAmount(Seen(TQResourceManager.resources[resource]));
+
+    int Seen(int amount) => Math.Max(0, amount - (TQDailyLoginManager.Instance?.GetUnseen(resource) ?? 0));
 
     /// <summary>Offers to fill the storages up, or more tokens. Gems are to be had in the shop, also for whoever looks at the tokens' prices.</summary>
     public void OnClick()
@@ -55,7 +59,8 @@ public sealed class TQResourceAmountLabel : Component, IUpdate, IClick
 
     void OnChangeResource(int amount)
     {
-        (target, speed) = (amount, (amount - current) * time);
+        target = Seen(amount);
+        speed = (target - current) * time;
         needsToBeSet = true;
     }
 }

@@ -30,7 +30,7 @@ public sealed class WalletPlace : Sprite
     /// <summary>Begins with what there is, and not at nothing.</summary>
     public WalletPlace Filled()
     {
-        amount?.SetAmount(TQResourceManager.resources[Resource]);
+        amount?.Fill();
         return this;
     }
 

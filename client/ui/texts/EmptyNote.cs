@@ -47,7 +47,9 @@ public sealed class EmptyNote : Widget
         words.Width = Math.Min(640, Width - 40);
         var text = words.PrintedSize.Y;
         var high = Math.Min(Height - text - Between - 2 * Margin, Most);
-        var member = TQMonsterManager.instance?.userTeam.FirstOrDefault(static member => member is { monster.MonsterId: > 0 });
+        // Who lies in hospital tells nobody that all is well.
+        var team = TQMonsterManager.instance?.userTeam ?? [];
+        var member = team.FirstOrDefault(TQUtil.IsUsable) ?? team.FirstOrDefault(static member => member is { monster.MonsterId: > 0 });
         host.Active = words.Text.Length > 0 && member is not null && high >= Least;
         words.Place = new(0, host.Active ? -(high + Between) / 2 : 0);
         if (!host.Active) return;

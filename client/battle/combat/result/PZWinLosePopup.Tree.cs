@@ -138,12 +138,15 @@ public sealed partial class PZWinLosePopup
         spinner.Node.FadeTo(didWin ? 0.35f : 0.16f, 0.5f);
     }
 
-    string Hint() => didWin ? string.Format(boasts[Chance.Range(0, boasts.Length)], battle.activePlayer.monster?.monster.DisplayName) : ShouldFeed ? "Hint: feed spare Zindles to your best, in the Laboratory." : hints[Chance.Range(0, hints.Length)];
+    string Hint() => didWin ? string.Format(boasts[victories++ % boasts.Length], battle.activePlayer.monster?.monster.DisplayName) : ShouldFeed ? "Hint: feed spare Zindles to your best, in the Laboratory." : hints[Chance.Range(0, hints.Length)];
 
     /// <summary>The enemy has grown more than the team, and there is something to be done about it.</summary>
     static bool ShouldFeed => !battle.pvpMode && TQEnhancementManager.instance is { hasEnhancement: false, currLabBuilding.combinedProto.structInfo.Level: > 0 }
         && TQMonsterManager.instance is { } roster && roster.userMonsters.Count > TQMonsterManager.TEAM_SLOTS
         && battle.activeEnemy.monster is { } enemy && battle.playerGoonies.Average(static zindle => zindle.level) < enemy.level;
+
+    /// <summary>Each says something else than the last ones.</summary>
+    static int victories;
 
     static readonly string[] boasts =
     [

@@ -68,11 +68,20 @@ public sealed class ResultCast : Widget
 
     void StandAgain() => Show(isVictory, comes: false);
 
-    static float Fit(CreatureController creature) => Math.Min(1.45f, Math.Min(Math.Min(MostWide, 2 * (Screen.UnitsWide / 2 - Box) - 16) / creature.Width, MostHigh / creature.Height));
+    // Beside the box nobody is wider than the room that is left there.
+    float Fit(CreatureController creature)
+    {
+        var room = Screen.UnitsWide / 2 - Box;
+        return Math.Min(1.45f, Math.Min(Math.Min(MostWide, Screen.UnitsHigh < TallFrom ? (room - 14) / Scale : 2 * room - 16) / creature.Width, MostHigh / creature.Height));
+    }
 
-    /// <summary>So far from the middle that the box covers no face.</summary>
-    float Clear(Figure figure) => figure.Animator.Controller is CreatureController who && Screen.UnitsHigh < TallFrom
-        ? Math.Max(aside, (Box + 6) / Scale + who.Width * Fit(who) / 2) : aside;
+    /// <summary>So far from the middle that the box covers no face, and the window cuts off no tail.</summary>
+    float Clear(Figure figure)
+    {
+        if (figure.Animator.Controller is not CreatureController who || Screen.UnitsHigh >= TallFrom) return aside;
+        var size = Fit(who);
+        return Math.Max((Box + 6) / Scale + who.Front * size, Math.Min(aside, (Screen.UnitsWide / 2 - 6) / Scale - (who.Width - who.Front) * size));
+    }
 
     void Put(Figure figure, PZMonster? zindle, int side, bool isBeaten, bool comes)
     {
