@@ -16,6 +16,7 @@ public sealed class TQPvpUI : Sprite
     readonly Label rank = new("", Styles.White(24)) { Place = new(0, -16), Width = 62 };
     readonly Label defenderStatus = new("", Styles.Body) { HasMarkup = false, Place = new(6, 2), Width = 216, Wraps = true, Align = TextAlign.Center };
     readonly Sprite statusBubble = new("dialoguebubble") { Left = 148, Right = 24, Top = 124, Height = 108 };
+    readonly Sprite loot = new("panel-inset") { Left = 28, Right = 28, Height = 100 };
     readonly IconText money = new("moneystack", "", Styles.White(32), 66), oil = new("oilicon", "", Styles.White(32), 66);
     readonly MenuButton
         nextButton = new("grey") { Name = "NextMatch", Left = 28, Bottom = 30, Size = new(176, 84), Style = Styles.White(22), OnClick = static () => PZCombatManager.instance!.SpawnNextPvp() },
@@ -27,7 +28,7 @@ public sealed class TQPvpUI : Sprite
         ribbon.Children.Add(leagueIcon);
         ribbon.Children.Add(rank);
         statusBubble.Children.Add(defenderStatus);
-        var loot = new Sprite("panel-inset") { Left = 28, Right = 28, Top = 252, Height = 100, Children = { new Stack { Gap = 24, MaxWidth = 350, Children = { money, oil } } } };
+        loot.Children.Add(new Stack { Gap = 24, MaxWidth = 350, Children = { money, oil } });
         foreach (var part in (Widget[])[avatar, nameLabel, leagueName, ribbon, statusBubble, loot, nextButton, attackButton]) Children.Add(part);
     }
 
@@ -52,6 +53,8 @@ public sealed class TQPvpUI : Sprite
         ShowLeague(opponent.PvpLeagueStats);
         statusBubble.Active = opponent.DefenderMsg.Length > 0;
         defenderStatus.Text = opponent.DefenderMsg;
+        // Whoever says nothing leaves no hole.
+        loot.Top = statusBubble.Active ? 252 : 206;
         ShowButtons(isSearch: PZCombatManager.instance!.CurrentBattleMode == BATTLE_MODE.PVP);
         Slide(Stand + new Vector2(Away, 0), Stand, Ease.OutBack);
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.PvpUISlideIn);

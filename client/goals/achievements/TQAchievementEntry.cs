@@ -10,7 +10,7 @@ public sealed class TQAchievementEntry : Sprite
     const int Ranks = 4;
     const float Slides = 0.3f;
 
-    readonly Label rankNumber = new("", Styles.White(20)) { Place = new(0, 1) }, achName = Line(Styles.Name, 10), achDescription = Line(Styles.Small, 48);
+    readonly Label rankNumber = new("", Styles.White(20)) { Place = new(0, 1) }, achName = Line(Styles.Name, 8), achDescription = Line(Styles.Small, 39);
     readonly Sprite[] stars = [.. Enumerable.Range(0, Ranks).Select(static _ => new Sprite("emptyachievementstar") { Size = new(34, 34) })];
     readonly IconText gemNumber = new("gemicon", "", Styles.Dark(26), 36) { Pivot = Pivots.Left };
     readonly Stack rankStars;
@@ -28,6 +28,7 @@ public sealed class TQAchievementEntry : Sprite
         (loadLock.loadingSprite, collect.OnClick) = (spinner.Node, Redeem);
         loadLock.disableWhileLocked.Add(collect.Node);
         Components.Add(loadLock);
+        (achDescription.Wraps, achDescription.Align, achDescription.Height, achDescription.Pivot) = (true, TextAlign.Left, 42, Pivots.Left);
         foreach (var part in (Widget[])
         [
             new Sprite("achievementmedal") { Left = 16, Height = 70 }, new Sprite("bluenotificationbubble") { Left = 58, Bottom = 8, Size = new(32, 32), Children = { rankNumber } },
