@@ -56,15 +56,13 @@ public sealed class BattleItemQueueTile : Widget, IUpdate
     public void OnMinusClicked()
     {
         if (Preferences.GetInt(ITEM_REMOVE_KEY) == 0 && TQItemManager.instance!.GetSpeedupTimeForUserDataUUID(GameActionType.CreateBattleItem, $"{entry.Priority}", entry.ExpectedStartTime) > 0)
-            TQPopupManager.CreatePopup("Cancel Battle Item ? ", "Are you sure you want to cancel creating this battle item? Any speed up items used will be lost.",
-                ["YES", "NO"], ["greenmenuoption", "greymenuoption"], [Agree, static () => TQActionManager.Popup.CloseTopPopupLayer?.Invoke()], "green", b_localiseText: false, topCloseButton: false);
+            TQPopupManager.Ask("Cancel Battle Item ? ", "Are you sure you want to cancel creating this battle item? Any speed up items used will be lost.", "YES", Agree, "NO", yesFirst: true);
         else Cancel();
     }
 
     void Agree()
     {
         Preferences.Set(ITEM_REMOVE_KEY, 1);
-        TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
         Cancel();
     }
 

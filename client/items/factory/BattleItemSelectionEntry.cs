@@ -59,12 +59,10 @@ public sealed class BattleItemSelectionEntry : Button
         }
     }
 
-    public void OnDiscardClick() => TQPopupManager.CreatePopup($"Discard {item.Name}?", $"Would you like to discard 1 {item.Name} from your inventory?", ["Cancel", "Discard"],
-        ["greymenuoption", "orangemenuoption"], [static () => TQActionManager.Popup.CloseTopPopupLayer?.Invoke(), Discard], "orange", b_localiseText: false, topCloseButton: false);
+    public void OnDiscardClick() => TQPopupManager.Ask($"Discard {item.Name}?", $"Would you like to discard 1 {item.Name} from your inventory?", "Discard", Discard, tone: "orange");
 
     void Discard()
     {
-        TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
         if (!BattleItemsManager.instance!.UpdateBattleItemQuantity(owned.battleItemId)) return;
         ShowAmount();
         if (owned.quantity < 1)

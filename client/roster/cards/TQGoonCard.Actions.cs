@@ -78,7 +78,7 @@ public sealed partial class TQGoonCard
         if (monster is not { } goon) return;
         if (isClanDonatedGoon)
         {
-            Ask("Remove Hero?", "Would you like to remove your clan donated Hero?", "Remove", RemoveDonatedMonster);
+            TQPopupManager.Ask("Remove Hero?", "Would you like to remove your clan donated Hero?", "Remove", RemoveDonatedMonster);
             return;
         }
         TQMonsterManager.instance?.RemoveFromTeam(goon);
@@ -129,7 +129,7 @@ public sealed partial class TQGoonCard
             AskAboutPrice();
             return;
         }
-        Ask("Cancel Heal ? ", "Are you sure you want to cancel healing this Hero? Any speed up items used will be lost.", "YES", AgreeAndRemove, "NO", yesFirst: true);
+        TQPopupManager.Ask("Cancel Heal ? ", "Are you sure you want to cancel healing this Hero? Any speed up items used will be lost.", "YES", AgreeAndRemove, "NO", yesFirst: true);
 
         void AgreeAndRemove()
         {
@@ -155,7 +155,7 @@ public sealed partial class TQGoonCard
         else AddToEnhanceQueue();
     }
 
-    public void PopupTeamMemberToEnhanceQueue(PZMonster goon) => Ask("Continue?", "This Hero is currently on your team. Continue?", "Continue", AddToEnhanceQueue);
+    public void PopupTeamMemberToEnhanceQueue(PZMonster goon) => TQPopupManager.Ask("Continue?", "This Hero is currently on your team. Continue?", "Continue", AddToEnhanceQueue);
 
     public void AddToEnhanceQueue()
     {
@@ -165,7 +165,7 @@ public sealed partial class TQGoonCard
             case QueueAddStatus.QUEUE_FULL: Refuse("The laboratory queue is already full!"); break;
             case QueueAddStatus.ALREADY_IN_QUEUE: RemoveFromEnhanceQueue(); break;
             case QueueAddStatus.SUCCESS when !manager.FirstEnhanceComplete && !TQTutorialManager.IsOn:
-                Ask("Sacrifice Hero?", "You will lose this Hero by sacrificing it for enhancement. Continue?", "Sacrifice", AgreeAndAdd);
+                TQPopupManager.Ask("Sacrifice Hero?", "You will lose this Hero by sacrificing it for enhancement. Continue?", "Sacrifice", AgreeAndAdd);
                 break;
             case QueueAddStatus.SUCCESS: Add(); break;
         }
@@ -249,21 +249,5 @@ public sealed partial class TQGoonCard
         if (monster is not { } goon) return;
         TQMonsterManager.instance?.SpeedUpCombine(goon);
         Init(goon, goonCardMode);
-    }
-
-    /// <summary>Asks before something that the player may regret.</summary>
-    internal static void Ask(string title, string text, string yes, Action onYes, string no = "Cancel", bool yesFirst = false)
-    {
-        (string, string, Action) agree = (yes, "greenmenuoption", Agree), decline = (no, "greymenuoption", Close);
-        var (left, right) = yesFirst ? (agree, decline) : (decline, agree);
-        TQPopupManager.CreatePopup(title, text, [left.Item1, right.Item1], [left.Item2, right.Item2], [left.Item3, right.Item3]);
-
-        void Agree()
-        {
-            Close();
-            onYes();
-        }
-
-        static void Close() => TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
     }
 }

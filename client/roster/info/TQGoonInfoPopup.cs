@@ -71,7 +71,7 @@ public sealed class TQGoonInfoPopup : Component
     public void LockMobster()
     {
         if (lockConfirmationShown || currMonster!.restricted) FlipRestricted();
-        else Ask("Lock Hero?", "Locking this Hero will prevent you from accidentally selling, sacrificing in enhancement, or donating them.", "Lock", () =>
+        else TQPopupManager.Ask("Lock Hero?", "Locking this Hero will prevent you from accidentally selling, sacrificing in enhancement, or donating them.", "Lock", () =>
         {
             currMonster.restricted = true;
             Preferences.Set(LOCK_MOBSTER_KEY, 1);
@@ -84,7 +84,7 @@ public sealed class TQGoonInfoPopup : Component
     {
         var kind = currMonster!.monster;
         if (IsAvatar(kind)) return;
-        Ask(TQLocalizationManager.Get("Set Avatar?"), string.Format(TQLocalizationManager.Get("Would you like to make {0} your avatar?"), kind.DisplayName), "Yup!", () =>
+        TQPopupManager.Ask(TQLocalizationManager.Get("Set Avatar?"), string.Format(TQLocalizationManager.Get("Would you like to make {0} your avatar?"), kind.DisplayName), "Yup!", () =>
         {
             TQMonsterManager.instance!.Run(TQMonsterManager.instance.SetMobsterAsAvatar(kind.MonsterId));
             SetAvatarSprite();
@@ -121,9 +121,4 @@ public sealed class TQGoonInfoPopup : Component
         monster.userMonster is { } record && string.Equals(record.UserUuid, TQWhiteboard.localUser?.UserUuid, StringComparison.OrdinalIgnoreCase);
 
     static string CodeOf(Element element) => $"({char.ToLowerInvariant($"{element}"[0])})";
-
-    static void Ask(string title, string question, string yes, Action act) =>
-        TQPopupManager.CreatePopup(title, question, ["Cancel", yes], ["greymenuoption", "greenmenuoption"], [Close, () => { Close(); act(); }]);
-
-    static void Close() => TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
 }

@@ -71,7 +71,7 @@ public sealed class TQSellScreen : TQFunctionalScreen
             return QueueAddStatus.FAIL;
         }
         if (zindle.teamSlot < 1) return QueueAddStatus.SUCCESS;
-        TQGoonCard.Ask("Continue?", "This Hero is currently on your team. Continue?", "Continue", () => Add(card));
+        TQPopupManager.Ask("Continue?", "This Hero is currently on your team. Continue?", "Continue", () => Add(card));
         return QueueAddStatus.IS_IN_TEAM;
     }
 

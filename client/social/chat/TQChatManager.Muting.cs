@@ -13,17 +13,11 @@ public sealed partial class TQChatManager
     public void MutePlayer(MinimumUserProto otherUser)
     {
         var name = TextLayout.Escape(otherUser.Name);
-        TQPopupManager.CreatePopup($"Mute {name}", $"Would you like to hide messages from {name} for 24 hours?",
-            ["Cancel", "Mute"], ["greymenuoption", "greenmenuoption"], [Close, Mute]);
-
-        void Mute()
+        TQPopupManager.Ask($"Mute {name}", $"Would you like to hide messages from {name} for 24 hours?", "Mute", () =>
         {
             MuteUserUuid(otherUser.UserUuid);
             TQActionManager.Popup.DisplayGreenError?.Invoke($"{name} has just been muted.");
-            Close();
-        }
-
-        static void Close() => TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
+        });
     }
 
     public static void MuteUserUuid(string userUuid) => Preferences.Set(string.Format(MUTED_PLAYERS_KEY, userUuid), $"{TQUtil.timeNowMillis}");

@@ -50,16 +50,7 @@ public sealed partial class TQBuildingManager
             return;
         }
         TQAnalyticsManager.instance?.LogBusyBuilderAlertShown();
-        TQPopupManager.CreatePopup("Builder Busy!", $"Speed him up for (g) {gems} and {purpose}?", ["Cancel", priceOnButton ? $"(g) {gems}" : "Speed Up"], ["greymenuoption", "purplemenuoption"],
-            [CloseTop, SpeedUp], "purple", b_localiseText: false, topCloseButton: false);
-
-        static void CloseTop() => TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
-
-        void SpeedUp()
-        {
-            CloseTop();
-            owner.Run(finishAndGoOn());
-        }
+        TQPopupManager.Ask("Builder Busy!", $"Speed him up for (g) {gems} and {purpose}?", priceOnButton ? $"(g) {gems}" : "Speed Up", () => owner.Run(finishAndGoOn()), tone: "purple");
     }
 
     /// <summary>

@@ -80,15 +80,7 @@ public sealed class TQResourceCard : TitleCard
     void AskForGems()
     {
         _ = int.TryParse(amountLabel.Text, out var gems);
-        TQPopupManager.CreatePopup("Buy Gems", $"Buy {gems} gems?", ["No", "Yes"], ["greymenuoption", "purplemenuoption"], [Close, Take], "purple");
-
-        static void Close() => TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
-
-        void Take()
-        {
-            Close();
-            TQResourceManager.instance?.Collect(ResourceType.Gems, gems);
-        }
+        TQPopupManager.Ask("Buy Gems", $"Buy {gems} gems?", "Yes", () => TQResourceManager.instance?.Collect(ResourceType.Gems, gems), "No", tone: "purple");
     }
 
     /// <summary>The player's best storage of the resource, or the first that can be built.</summary>

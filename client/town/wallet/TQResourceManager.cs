@@ -199,7 +199,7 @@ public sealed partial class TQResourceManager : Component
         }
         var lost = new[] { (GetOverFlow(ResourceType.Cash, cash), "Cash"), (GetOverFlow(ResourceType.Oil, oil), "Oil") }.Where(static part => part.Item1 > 0)
             .Select(static part => $"{TQUtil.CommafyNumber(part.Item1)} {part.Item2}");
-        TQGoonCard.Ask("Storages lack capacity", $"{string.Join(" and ", lost)} will be lost because of insufficient storage! The reward can wait until you have spent something.", "Collect", collect, "Later");
+        TQPopupManager.Ask("Storages lack capacity", $"{string.Join(" and ", lost)} will be lost because of insufficient storage! The reward can wait until you have spent something.", "Collect", collect, "Later");
     }
 
     /// <summary>Does something that brings so much of a resource. What would find no room is lost, so the player is asked first.</summary>
@@ -211,7 +211,7 @@ public sealed partial class TQResourceManager : Component
     }
 
     public static void AskAboutLoss(ResourceType resource, int lost, string deed, Action goOn) =>
-        TQGoonCard.Ask($"{(resource == ResourceType.Cash ? "Cash vaults" : "Oil silos")} lack storage capacity",
+        TQPopupManager.Ask($"{(resource == ResourceType.Cash ? "Cash vaults" : "Oil silos")} lack storage capacity",
             $"{TQUtil.CommafyNumber(lost)} {TQUtil.StringForResourceType(resource)} will be lost because of insufficient storage! Do you still wish to {deed}?", "Yes", goOn, "No", yesFirst: true);
 
     /// <summary>Adds a change, which may be below 0.</summary>

@@ -52,6 +52,21 @@ public sealed partial class TQPopupManager
         return popup;
     }
 
+    /// <summary>Asks before something that the player may regret, or that costs gems.</summary>
+    /// <param name="tone">Green, purple or orange, also of the button.</param>
+    public static void Ask(string title, string text, string yes, Action onYes, string no = "Cancel", bool yesFirst = false, string tone = "green")
+    {
+        (string Label, string Sprite, Action Do) agree = (yes, $"{tone}menuoption", Agree), decline = (no, Grey, CloseTop);
+        var (left, right) = yesFirst ? (agree, decline) : (decline, agree);
+        CreatePopup(title, text, [left.Label, right.Label], [left.Sprite, right.Sprite], [left.Do, right.Do], tone);
+
+        void Agree()
+        {
+            CloseTop();
+            onYes();
+        }
+    }
+
     /// <summary>A message popup, to be filled.</summary>
     public TQGenericPopup GrabGeneric()
     {

@@ -106,18 +106,14 @@ public sealed class TQClanJoinButton : MenuButton
 
     void ConfirmLeavePopup()
     {
-        if (clan!.ClanSize <= 1) Ask("Delete?", "Are you sure you would like to delete this squad?", "Delete");
-        else if (TQClanManager.CurrentClanStatus != UserClanStatus.Leader) Ask("Leave?", "Are you sure you would like to leave this squad?", "Leave");
+        if (clan!.ClanSize <= 1) TQPopupManager.Ask("Delete?", "Are you sure you would like to delete this squad?", "Delete", DoLeave);
+        else if (TQClanManager.CurrentClanStatus != UserClanStatus.Leader) TQPopupManager.Ask("Leave?", "Are you sure you would like to leave this squad?", "Leave", DoLeave);
         else TQPopupManager.CreatePopup("Transfer", "You must transfer ownership before leaving this squad.", ["Ok"], ["greymenuoption"], [Close], "green", b_localiseText: false, topCloseButton: false);
-
-        void Ask(string title, string text, string does) =>
-            TQPopupManager.CreatePopup(title, text, ["Cancel", does], ["greymenuoption", "greenmenuoption"], [Close, DoLeave], "green", b_localiseText: false, topCloseButton: false);
 
         static void Close() => TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
 
         void DoLeave()
         {
-            Close();
             var (name, answered) = (clan.Clan.Name, Wait());
             TQClanManager.instance!.LeaveClan(isDone =>
             {

@@ -106,8 +106,5 @@ public sealed class TQClanMemberOptionButton : Button
         if (!isDone) listScreen.Refresh();
     }
 
-    void Ask(string title, string text, string does, Action act) => TQPopupManager.CreatePopup(title, string.Format(text, TextLayout.Escape(member.Sender.Name)),
-        ["Cancel", does], ["greymenuoption", "orangemenuoption"], [Close, () => { Close(); act(); }], "orange", b_localiseText: false, topCloseButton: false);
-
-    static void Close() => TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
+    void Ask(string title, string text, string does, Action act) => TQPopupManager.Ask(title, string.Format(text, TextLayout.Escape(member.Sender.Name)), does, act, tone: "orange");
 }
