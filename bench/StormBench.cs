@@ -95,7 +95,12 @@ static class StormBench
             Robot.WaitUntilGone("Reconnect");
             weather.IsMinded = true;
             Life.AwaitTown();
-            if (TQLoadSavedTask.instance is { hasSavedTask: true } battle) battle.LoadSavedTask();
+            if (TQLoadSavedTask.instance is { hasSavedTask: true } battle)
+            {
+                // A lesson that has just begun in town lets nobody leave, and would wait for the town all through the battle.
+                TQTutorialManager.instance?.StopGuides();
+                battle.LoadSavedTask();
+            }
             Resident.Follow();
             Settle();
         }

@@ -75,7 +75,7 @@ public class HandTests : GameTest
     {
         var (one, beside, apart) = (SampleTown.Find(701), SampleTown.Find(2), SampleTown.Find(3));
         Town.Deselect();
-        foreach (var building in (TQBuilding[])[one, beside, apart]) building.ShowIcon(TQBuilding.ARROW_SPRITE_NAME);
+        foreach (var building in (TQBuilding[])[one, beside, apart]) building.ShowIcon(TQBuilding.LOCK_SPRITE_NAME);
         beside.trans.Position = one.trans.Position + new Vector3(1, 0, 0);
         apart.trans.Position = one.trans.Position + new Vector3(12, 0, 0);
         Robot.Run(1);

@@ -7,7 +7,7 @@ namespace Brindlecove;
 // How a building looks: its picture over floor and shadow, the scaffold while it is built, and the signs over the roof.
 public sealed partial class TQBuilding
 {
-    public const string LOCK_SPRITE_NAME = "lockedup", ARROW_SPRITE_NAME = "arrow";
+    public const string LOCK_SPRITE_NAME = "lockedup";
 
     /// <summary>Where it does not fit, the red cells below show through.</summary>
     public Color baseColor = Color.White, selectColor = new(1.18f, 1.18f, 1.18f), lightColor = new(1.1f, 1.1f, 1.1f), badColor = new(1, 0.5f, 0.5f, 0.45f), lockColor = new(0.66f, 0.66f, 0.66f);

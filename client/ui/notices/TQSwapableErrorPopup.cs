@@ -65,6 +65,7 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
         Hear(ref TQActionManager.Scene.OnPuzzle, StayInTown);
     }
 
+    // What could not be done in town is of no account in a battle.
     void StayInTown()
     {
         scheduledMessages.RemoveAll(static message => message.color == "red");
