@@ -18,6 +18,7 @@ public static class TQTutorialSave
     public static void UpdateSavedPhase(int phase)
     {
         Preferences.Set(KeyOf(SAVE_KEY), phase);
-        Preferences.Save();
+        // At once, but no frame waits for the disk.
+        Task.Run(Preferences.Save);
     }
 }

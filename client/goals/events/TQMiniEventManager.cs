@@ -84,7 +84,6 @@ public sealed partial class TQMiniEventManager : Component, ILateUpdate
         MiniEventTimer = new(GameActionType.EnterPersistentEvent, "", id, running.MiniEventEndTime - TQUtil.timeNowMillis);
         if (Preferences.GetInt(CURR_EVT_KEY, -1) == id) return;
         Preferences.Set(CURR_EVT_KEY, id);
-        Preferences.Save();
         TQSolvaneManager.instance?.RecordEventStart(running.Name, (int)MiniEventTimer.timeLeft);
     }
 
