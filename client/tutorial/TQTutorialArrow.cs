@@ -12,7 +12,7 @@ public sealed class TQTutorialArrow : Component
     /// <summary>How far it stands on a card, which has neighbours that are not meant.</summary>
     public const float OnCard = 56;
 
-    const float tweenDistance = 15, Nearer = 46, Seconds = 0.45f, BesideIt = 56, OverRoof = 24;
+    const float tweenDistance = 15, Nearer = 46, Seconds = 0.45f, BesideIt = 56, OverRoof = 24, SignHeight = 122;
 
     static TQTutorialArrow? arrow;
 
@@ -44,14 +44,14 @@ public sealed class TQTutorialArrow : Component
         Show(widget, edge + BesideIt - onIt, side, 1, null);
     }
 
-    /// <summary>Stands over a building's roof.</summary>
-    public void PointAt(TQBuilding building) => PointAtRoof(building.sprite.Node, building.Height);
+    /// <summary>Stands over a building's roof, and over the sign that may be there.</summary>
+    public void PointAt(TQBuilding building) => PointAtRoof(building.sprite.Node, building.Height, building.bubbleIcon.Node.IsLive || building.hoverIcon.Node.IsLive ? SignHeight : 0);
 
-    public void PointAtRoof(Node picture, float height)
+    public void PointAtRoof(Node picture, float height, float over = 0)
     {
         // In the town it has the size of the signs there.
         var scale = TQTownCamera.instance?.SignScale ?? 1;
-        Show(picture, (height + OverRoof) / scale, Direction.NORTH, scale, TQGridManager.instance?.cityCamera);
+        Show(picture, (height + OverRoof) / scale + over, Direction.NORTH, scale, TQGridManager.instance?.cityCamera);
     }
 
     void Show(Node target, float distance, Direction side, float scale, Camera? camera)
