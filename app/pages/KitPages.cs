@@ -16,7 +16,7 @@ public static class KitPages
             Children =
             {
                 Building("Job Board", "jobboard1", "10m", "0/1", "500"), Building("Residence", "residence1", "2m", "2/3", "250"),
-                Building("Cash Printer", "cashprinter1", "5m", "3/4", "600"), Locked("Evo Chamber", "evochamber1"), Locked("Squad House", "squadhouse1"),
+                Building("Cash Printer", "cashprinter1", "5m", "3/4", "600"), Locked("Evo Chamber", "evochamber1"), Locked("Squad H.Q.", "squadhouse1"),
             },
         };
         return new Page("Shop")

@@ -239,7 +239,7 @@ public class GoalGameTests : TownGame
         Robot.Tap("SquadGoals");
         Robot.Tap("GO");
         Robot.Tap("Build");
-        Robot.Wait(() => TQTutorialManager.instance!.currUi?.Get<TQBuildingCard>() is { building.structId: SquadHouse }, "the arrow at the Squad House");
+        Robot.Wait(() => TQTutorialManager.instance!.currUi?.Get<TQBuildingCard>() is { building.structId: SquadHouse }, "the arrow at the Squad H.Q.");
         Robot.Tap("Shop/closebutton"); // not now
         Assert.False(TQTutorialManager.IsOn || TQHudNotificationManager.Instance.IsPaused);
 

@@ -5,7 +5,7 @@ using GrabType = Com.Sorvik.Proto.RetrieveClanInfoRequestProto.Types.ClanInfoGra
 
 namespace Brindlecove.Tests.Social;
 
-/// <summary>A town with a Squad House, and a scripted server that knows some squads.</summary>
+/// <summary>A town with a Squad H.Q., and a scripted server that knows some squads.</summary>
 public abstract class SquadGame : PeerTest
 {
     static readonly Lazy<Content> content = new(() => Content.Load(ServerOptions.ShippedContent));

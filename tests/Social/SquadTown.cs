@@ -6,7 +6,7 @@ using static Com.Sorvik.Proto.EventProtocolRequest;
 
 namespace Brindlecove.Tests.Social;
 
-/// <summary>A town with a Squad House, and other players on the same server.</summary>
+/// <summary>A town with a Squad H.Q., and other players on the same server.</summary>
 public abstract class SquadTown : TownGame
 {
     protected const int SquadHouse = 1100;

@@ -58,7 +58,7 @@ public sealed partial class TQAchievementManager : Component
     /// <summary>The player's, where there is one.</summary>
     public TQFullAchievement? Of(int id) => GetUsersAchievementById(id) ?? GetStaticAchievementById(id);
 
-    /// <summary>The squad goals have a button as soon as there can be a Squad House, until all of them are collected.</summary>
+    /// <summary>The squad goals have a button as soon as there can be a Squad H.Q., until all of them are collected.</summary>
     public void UpdateFreeGemsButton()
     {
         WaitingSquadGoals = clanRewardAchievementIds.Count(id => GetUsersAchievementById(id) is { IsWaiting: true });
@@ -66,7 +66,7 @@ public sealed partial class TQAchievementManager : Component
         TQMiniEventManager.instance?.UpdateMiniEventButton();
     }
 
-    /// <summary>The town stands, and the player may have had a Squad House or been in a squad all along.</summary>
+    /// <summary>The town stands, and the player may have had a Squad H.Q. or been in a squad all along.</summary>
     public IEnumerator<Wait> CheckForAlreadyCompletedSquadAchievements()
     {
         if (!SquadRewardButton) yield break;
@@ -112,13 +112,13 @@ public sealed partial class TQAchievementManager : Component
         MessageBroker.UnSubscribe(Messages.STRUCT_COMPLETE_NOTIFICATION, OnChanged);
     }
 
-    // A Squad House counts from its first stone on.
+    // A Squad H.Q. counts from its first stone on.
     void OnBuildingPurchased(TQBuilding building)
     {
         if (building.combinedProto is { Type: StructureInfoProto.Types.StructType.Clan }) Run(CheckForAlreadyCompletedSquadAchievements());
     }
 
-    // A finished building may be the Squad House, or what it needs.
+    // A finished building may be the Squad H.Q., or what it needs.
     void OnChanged(string path, Dictionary<string, object?>? values) => UpdateFreeGemsButton();
 
     void CountWaiting() => Waiting = myAchievements.Values.Count(static mine => mine is { IsWaiting: true, clanAchievement: false });

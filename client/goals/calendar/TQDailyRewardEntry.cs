@@ -64,9 +64,10 @@ public sealed class TQDailyRewardEntry : Sprite
         else
         {
             rewardSprite.SpriteName = reward.imageName;
-            rewardSprite.Within(58, 58);
+            // Between the day and the amount, which a ribbon pushes up.
+            rewardSprite.Within(58, patch.Active ? 50 : 58);
         }
-        rewardSprite.Place = new(0, reward.GetMonsterProto is not null ? -19 : patch.Active ? -2 : -10);
+        rewardSprite.Place = new(0, reward.GetMonsterProto is not null ? -19 : patch.Active ? -6 : -10);
     }
 
     void Look(bool isLarge)

@@ -2,7 +2,7 @@ using Talcor;
 
 namespace Brindlecove;
 
-/// <summary>Over the Squad House: how many squad mates wait for help.</summary>
+/// <summary>Over the Squad H.Q.: how many squad mates wait for help.</summary>
 public sealed class TQClanHouse : TQBuildingFrame
 {
     const string HELP_NAME = "helpredbubble";
