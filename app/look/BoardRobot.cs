@@ -16,7 +16,8 @@ public static class BoardRobot
             if ((battle.playerGoonies.Find(static zindle => zindle.currHP > 0) ?? TQMonsterManager.instance?.clanDonatedMonster) is { currHP: > 0 } next) TQActionManager.Puzzle.OnDeploy?.Invoke(next);
             return false;
         }
-        return battle.activeEnemy.alive && PZCombatScheduler.instance!.GetCurrentMove() == CombatTurn.PLAYER && Move(isGood);
+        // What is explained covers the board, which holds players back but not this one.
+        return !TQTutorialManager.IsOn && battle.activeEnemy.alive && PZCombatScheduler.instance!.GetCurrentMove() == CombatTurn.PLAYER && Move(isGood);
     }
 
     /// <summary>The same on a board without a picture.</summary>
