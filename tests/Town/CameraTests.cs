@@ -50,22 +50,4 @@ public class CameraTests : GameTest
         Robot.Run(0.5f);
         Near(late, Ground(at));
     }
-
-    [Fact]
-    public void The_arrow_keys_look_around()
-    {
-        Robot.Wheel(there, 3);
-        Robot.Run(0.5f);
-        var before = TQTownCamera.instance!.trans.Position;
-        Input.FeedKey(Key.Right, true);
-        Input.FeedKey(Key.Up, true);
-        Robot.Run(0.3f);
-        Input.FeedKey(Key.Right, false);
-        Input.FeedKey(Key.Up, false);
-        Robot.Run(1);
-        var after = TQTownCamera.instance.trans.Position;
-        Assert.True(after.X > before.X + 0.5f && after.Y > before.Y + 0.5f, $"{before} to {after}");
-        Robot.Run(0.3f);
-        Assert.Equal(after, TQTownCamera.instance.trans.Position);
-    }
 }

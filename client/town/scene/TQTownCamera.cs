@@ -110,22 +110,11 @@ public sealed class TQTownCamera : Component, ILateUpdate, TQIPlaceable
 
     void ILateUpdate.LateUpdate()
     {
-        FollowKeys();
         if (wantedSize != cam.Size) ComeNearer();
         if (!isDragged) Glide();
         isDragged = false;
         // The guides of a tutorial may look past the edge.
         if (!TQTutorialManager.IsOn || TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.NONE) ClampCamera();
-    }
-
-    // Whoever has a keyboard looks around with its arrows.
-    void FollowKeys()
-    {
-        const float Haste = 14;
-        var way = new Vector3(Held(Key.Left) - Held(Key.Right), Held(Key.Down) - Held(Key.Up), 0);
-        if (way != Vector3.Zero && !TQTutorialManager.IsOn && UiInput.Focus is null && TQPopupManager.instance.topLayer == 0) velocity = way * Haste * Screen.Scale;
-
-        static int Held(Key key) => Input.IsDown(key) ? 1 : 0;
     }
 
     void ComeNearer()
