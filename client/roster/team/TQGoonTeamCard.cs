@@ -14,7 +14,7 @@ public sealed class TQGoonTeamCard : Sprite
     const float TextLeft = 148, TextRight = 6, FadeSeconds = 0.2f;
 
     /// <summary>Wider places have room for names in their full size, or nearly so.</summary>
-    const float Roomy = 290, Tight = 250;
+    const float Roomy = 320, Tight = 250;
 
     readonly Label
         nameLabel = new("", Styles.Name) { Wraps = true, Left = TextLeft, Right = TextRight, Top = 18, Pivot = Pivots.TopLeft },
