@@ -15,10 +15,5 @@ public static class TQTutorialSave
 
     public static int GetCurrentTutorialPhase() => Preferences.GetInt(KeyOf(SAVE_KEY));
 
-    public static void UpdateSavedPhase(int phase)
-    {
-        Preferences.Set(KeyOf(SAVE_KEY), phase);
-        // At once, but no frame waits for the disk.
-        Task.Run(Preferences.Save);
-    }
+    public static void UpdateSavedPhase(int phase) => Preferences.Set(KeyOf(SAVE_KEY), phase);
 }

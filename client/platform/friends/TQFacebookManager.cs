@@ -40,7 +40,6 @@ public sealed partial class TQFacebookManager : Component
         {
             if (value) Preferences.Set(FB_KEY, 1);
             else Preferences.Delete(FB_KEY);
-            Preferences.Save();
         }
     }
 

@@ -61,11 +61,7 @@ public sealed class TQRateUsManager : Component
         if (!isAway) CountVisit();
     }
 
-    static void CountVisit()
-    {
-        Preferences.Set(SESS_KEY, Preferences.GetInt(SESS_KEY) + 1);
-        Preferences.Save();
-    }
+    static void CountVisit() => Preferences.Set(SESS_KEY, Preferences.GetInt(SESS_KEY) + 1);
 
     void GiveFeedback()
     {
