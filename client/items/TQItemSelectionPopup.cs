@@ -42,6 +42,8 @@ public sealed partial class TQItemSelectionPopup : Component, ILateUpdate
 
     TQItemSelectionPopup()
     {
+        // With few items it is low, and the town can be seen above and below it.
+        window.Popup.stillsWorld = false;
         window.Ribbon.Tone = "purple";
         window.Children.Add(bar);
         window.Children.Add(barIcon);
