@@ -18,6 +18,8 @@ public sealed class MiniEventPointsSection : Widget
 
     public string TimeLeft { set => EventInfoTimeLeft.Text = value; }
 
+    public bool IsOpen { set { foreach (var cell in ActionPointsGrid.List.Children) cell.Get<MiniEventPointsActionCell>()!.IsOpen = value; } }
+
     public void Initialize(UserMiniEventProto record, int points) => EventInfoPointsEarned.Text = TQUtil.CommafyNumber(points);
 
     /// <summary>Another event has other goals.</summary>

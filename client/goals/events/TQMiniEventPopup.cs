@@ -83,6 +83,7 @@ public sealed class TQMiniEventPopup : SheetWindow
         {
             var left = TQMiniEventManager.instance?.TimeLeftString is { Length: > 0 } time ? time : "ENDED";
             EventDetailsSection.TimeLeft = EventPointsSection.TimeLeft = left;
+            EventPointsSection.IsOpen = TQMiniEventManager.instance is { HasEventEnded: false };
             yield return 1;
         }
     }
