@@ -68,11 +68,24 @@ public sealed partial class PZPuzzleManager
         ReDrawAllBoundries();
     }
 
+    int[] tops = [];
+
+    /// <summary>How much of a gem is seen that comes from above: nothing over a corner that is cut out of the board. The upper edge cuts by itself.</summary>
+    internal float Seen(System.Numerics.Vector2 place) =>
+        (int)MathF.Round(place.X / SPACE_SIZE) is var x && x >= 0 && x < tops.Length ? Math.Clamp(tops[x] - place.Y / SPACE_SIZE, 0, 1) : 1;
+
     /// <summary>Draws the squares and the frame around them anew.</summary>
     public void ReDrawAllBoundries()
     {
         ground.Art = BoardGround.Draw(boardWidth, boardHeight, IsGap, (x, y) => Puzzle.Cells[x, y] is { IsPassable: true });
         tint.Art = BoardGround.Shade(boardWidth, boardHeight, IsGap);
+        tops = new int[boardWidth];
+        for (var x = 0; x < boardWidth; x++)
+        {
+            var top = boardHeight;
+            while (top > 0 && IsGap(x, top - 1)) top--;
+            tops[x] = top == boardHeight ? int.MaxValue : top;
+        }
 
         bool IsGap(int x, int y) => Puzzle.Cells[x, y] is { IsHole: true, IsPassable: false };
     }

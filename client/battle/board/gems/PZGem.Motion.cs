@@ -154,10 +154,10 @@ public sealed partial class PZGem
         if (puzzle.Stage == PuzzleStage.Falling && !fall.IsOver(time))
         {
             var speed = fall.HasBegun(time) ? 0.05f : 0;
-            Show(fall.At(time) * Cell, new(1 - speed, 1 + speed));
+            ShowComing(fall.At(time) * Cell, new(1 - speed, 1 + speed));
             return;
         }
-        (motion, age) = (Motion.Bouncing, 0);
+        (motion, age, sprite.Alpha) = (Motion.Bouncing, 0, 1);
         bounce = fall.DoDiagonal || Gem.IsDropable ? 0 : fall.Height >= 3 ? LargeBounce : SmallBounce;
         ShowBouncing();
     }
@@ -199,10 +199,10 @@ public sealed partial class PZGem
         var left = Manager.boardHeight - PZGemAnimationUtil.WayOfFall(Math.Max(age, 0));
         if (left > 0)
         {
-            Show(Home + new Vector2(0, left * Cell), Vector2.One);
+            ShowComing(Home + new Vector2(0, left * Cell), Vector2.One);
             return;
         }
-        (motion, age, bounce) = (Motion.Bouncing, 0, LargeBounce);
+        (motion, age, bounce, sprite.Alpha) = (Motion.Bouncing, 0, LargeBounce, 1);
         ShowBouncing();
     }
 
@@ -233,6 +233,13 @@ public sealed partial class PZGem
         pulled += (MostPull * Pull - pulled) * Math.Min(1, seconds * 30);
         if (pulled.LengthSquared() < 0.01f) pulled = default;
         Show(Home + pulled + new Vector2(0, lift * 20 + hop * 7), new(1 + 0.16f * hop));
+    }
+
+    // Its way from above.
+    void ShowComing(Vector2 place, Vector2 scale)
+    {
+        sprite.Alpha = Manager.Seen(place);
+        Show(place, scale);
     }
 
     void Show(Vector2 place, Vector2 scale)

@@ -146,7 +146,7 @@ public sealed partial class PZWinLosePopup
         && battle.activeEnemy.monster is { } enemy && battle.playerGoonies.Average(static zindle => zindle.level) < enemy.level;
 
     /// <summary>Each says something else than the last ones.</summary>
-    static int victories;
+    static int victories = Chance.Range(0, 100);
 
     static readonly string[] boasts =
     [
