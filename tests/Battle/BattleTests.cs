@@ -57,6 +57,21 @@ public class BattleTests : BattleGame
         Assert.Equal((1, 2), (results, battle.battleStats.monstersDefeated));
     }
 
+    [Fact]
+    public void A_boss_brings_his_own_tune()
+    {
+        TQActionManager.Scene.OnPuzzle?.Invoke();
+        Begin(null, (21, 5), (9, 4), (21, 5));
+        for (var enemy = 0; enemy < 2; enemy++)
+        {
+            AwaitTurn();
+            Assert.NotEqual(TQSoundManager.bossMusic, Sound.Music.Clip);
+            Attack(gems: 500);
+        }
+        AwaitTurn();
+        Assert.Equal((TQSoundManager.bossMusic, true), (Sound.Music.Clip, Sound.Music.IsPlaying));
+    }
+
     /// <summary>Not even when the battle before was against a player, and cost a place in the league. During an attack it waits for the end of the blow.</summary>
     [Fact]
     public void Who_runs_away_has_lost_nothing()
