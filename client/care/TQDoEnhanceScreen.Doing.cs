@@ -13,7 +13,7 @@ public sealed partial class TQDoEnhanceScreen
     readonly TQTimerButton timerButton = new();
     readonly MenuButton collectButton = new("green", "Collect"), skipButton = new("orange", "Skip");
     readonly TQLoadLock loadLock = new();
-    readonly Widget waiting = new() { Inset = 0, Solid = true, Active = false, Children = { new Spinner() } };
+    readonly WaitingCover waiting = new();
     readonly TQLevelUpAnimation levelUpAnim = new();
 
     Routine? currCollectAnim;

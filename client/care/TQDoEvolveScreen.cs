@@ -16,7 +16,7 @@ public sealed class TQDoEvolveScreen : TQFunctionalScreen, IUpdate
     readonly TQBuyButton buyButton = new() { Name = "Evolve" };
     readonly TQTimerButton timerButton = new();
     readonly TQLoadLock loadLock = new();
-    readonly Widget waiting = new() { Inset = 0, Solid = true, Active = false, Children = { new Spinner() } };
+    readonly WaitingCover waiting = new();
 
     PZMonster? monster;
     bool isReady;

@@ -22,7 +22,7 @@ public sealed class TQSellScreen : TQFunctionalScreen
     {
         instance = this;
         var sell = new MenuButton("green", "Sell") { Right = 18, Bottom = 20, Size = new(172, 64), OnClick = Sell };
-        var waiting = new Widget { Inset = 0, Solid = true, Active = false, Children = { new Spinner() } };
+        var waiting = new WaitingCover();
         sellLock.loadingSprite = waiting.Node;
         Components.Add(sellLock);
         queueView.Children.Add(sellQueue);
