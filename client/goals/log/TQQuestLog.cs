@@ -17,6 +17,7 @@ public sealed class TQQuestLog : SheetWindow, IUpdate
     readonly RowGrid
         achievementGrid = new(800, TQAchievementEntry.High, gap: 8) { Left = 24, Right = 24, Top = 24, Bottom = 24 },
         questGrid = new(TQQuestEntry.Narrowest, TQQuestEntry.High) { Left = 24, Right = 24, Top = 24, Bottom = 24 };
+    readonly EmptyNote noQuests = new("You have helped the whole town!");
     readonly List<TQAchievementEntry> achievements = [];
     readonly List<TQQuestEntry> quests = [];
     readonly TQQuestDetails details;
@@ -31,6 +32,7 @@ public sealed class TQQuestLog : SheetWindow, IUpdate
         tabs.Tabs.Add("ACHIEVEMENTS", "achievementmedal", achievementGrid.Node, achievementBadge);
         tabs.Tabs.Add("QUESTS", "questmedal", questGrid.Node, questBadge);
         tabs[QuestTab].button!.OnClick = SetupQuestList;
+        questGrid.Node.Children.Add(noQuests);
         foreach (var part in (Widget[])[tabs, achievementGrid, questGrid, details]) Children.Add(part);
     }
 
@@ -164,6 +166,7 @@ public sealed class TQQuestLog : SheetWindow, IUpdate
             entry.Init(quest);
             quests.Add(entry);
         }
+        noQuests.Active = quests.Count == 0;
         questGrid.Reposition();
     }
 
