@@ -11,6 +11,7 @@ public sealed class TQResearchScreen : TQFunctionalScreen
     readonly Widget domains = new() { Inset = 0 }, treePage = new() { Inset = 0, Active = false };
     readonly ResearchTree tree = new();
     readonly ActiveResearchTab activeResearchTab = new() { Left = 24, Right = 24, Top = 22, Height = 118 };
+    readonly Label advice = new("", Styles.Heading.In(Styles.Plum));
     readonly Widget selectResearchHelper = new() { Left = 24, Right = 24, Top = 22, Height = 118 };
     readonly Grid researchGrid = new() { CellWidth = 336, CellHeight = 166, Pivot = Pivots.Center };
     readonly Widget subjects = new() { Left = 24, Right = 24, Top = 152, Bottom = 22 };
@@ -22,7 +23,7 @@ public sealed class TQResearchScreen : TQFunctionalScreen
         Instance = this;
         selectResearchHelper.Children.Add(new Sprite("panel-inset")
         {
-            Inset = 0, Children = { new Stack { Gap = 18, Children = { new Sprite("buildingresearch") { Height = 70 }, new Label("Nothing is being researched. Pick a subject!", Styles.Heading.In(Styles.Plum)) } } },
+            Inset = 0, Children = { new Stack { Gap = 18, Children = { new Sprite("buildingresearch") { Height = 70 }, advice } } },
         });
         domains.Children.Add(new Sprite("itemsquare")
         {
@@ -101,6 +102,7 @@ public sealed class TQResearchScreen : TQFunctionalScreen
         (activeResearchTab.Active, selectResearchHelper.Active) = (isRunning, !isRunning);
         activeResearchTab.Init();
         foreach (var button in domainButtons) button.Refresh();
+        advice.Text = domainButtons.All(static button => button.IsDone) ? "You know everything there is to know!" : "Nothing is being researched. Pick a subject!";
     }
 
     protected override void OnResize()
