@@ -33,7 +33,7 @@ public sealed class TQReseachHouse : TQBuildingFrame
     public override void CheckTag()
     {
         bubbleIcon.Node.Active = false;
-        if (Manager?.ActiveUserResearch is null && building.userStructProto is { IsComplete: true } && Precheck()) ShowBubble("researchbubble");
+        if (Manager is { ActiveUserResearch: null, KnowsAll: false } && building.userStructProto is { IsComplete: true } && Precheck()) ShowBubble("researchbubble");
     }
 
     void InitBar(ResearchProto research) => InitBar();

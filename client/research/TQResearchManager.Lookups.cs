@@ -42,6 +42,9 @@ public sealed partial class TQResearchManager
 
     public bool IsResearchComplete(ResearchProto research) => GetCurrentResearchForResearchProto(research).Level >= research.Level;
 
+    /// <summary>Whether nothing is left to find out.</summary>
+    public bool KnowsAll => ResearchTreeByType.Values.All(lines => lines.Values.All(ranks => IsResearchComplete(ranks[^1])));
+
     public string GetUserResearchUUID(ResearchProto research) => RecordOf(research)?.UserResearchUuid ?? "";
 
     // What something needs

@@ -28,16 +28,11 @@ public sealed class ResearchTypeEntry : Button
 
     public ResearchDomain researchDomain { get; }
 
-    /// <summary>Whether nothing is left to find out.</summary>
-    public bool IsDone { get; private set; }
-
     /// <summary>How many ranks the player has of all that there are.</summary>
     public void Refresh()
     {
         var manager = TQResearchManager.Instance!;
         var lines = manager.ResearchTreeByType[researchDomain].Values;
-        var (known, all) = (lines.Sum(ranks => manager.GetCurrentResearchForResearchProto(ranks[0]).Level), lines.Sum(static ranks => ranks.Count));
-        progress.Text = $"{known}/{all}";
-        IsDone = known == all;
+        progress.Text = $"{lines.Sum(ranks => manager.GetCurrentResearchForResearchProto(ranks[0]).Level)}/{lines.Sum(ranks => ranks.Count)}";
     }
 }

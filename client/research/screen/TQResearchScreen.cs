@@ -102,7 +102,7 @@ public sealed class TQResearchScreen : TQFunctionalScreen
         (activeResearchTab.Active, selectResearchHelper.Active) = (isRunning, !isRunning);
         activeResearchTab.Init();
         foreach (var button in domainButtons) button.Refresh();
-        advice.Text = domainButtons.All(static button => button.IsDone) ? "You know everything there is to know!" : "Nothing is being researched. Pick a subject!";
+        advice.Text = TQResearchManager.Instance.KnowsAll ? "You know everything there is to know!" : "Nothing is being researched. Pick a subject!";
     }
 
     protected override void OnResize()
