@@ -104,6 +104,22 @@ public class ResearchTests : TownGame
     }
 
     [Fact]
+    public async Task Nobody_is_called_to_the_Think_Tank_when_everything_is_known()
+    {
+        Settle();
+        Robot.Wait("researchbubble");
+        var me = TQWhiteboard.localMup!.UserUuid;
+        await Server.Do(turn => turn.PlayerOf(me).Research.UserResearchs.Add(turn.Content.Research.Values.Where(static rank => rank.SuccId == 0)
+            .Select(rank => new UserResearchProto { UserResearchUuid = $"{rank.ResearchId}", UserUuid = me, ResearchId = rank.ResearchId, Complete = true })));
+        Restart();
+        Robot.Run(1);
+
+        Assert.False(Robot.Sees("researchbubble"));
+        TQGoonScreen.Open(GoonScreenMode.SELECT_RESEARCH);
+        Robot.Wait("You know everything there is to know!");
+    }
+
+    [Fact]
     public void A_refused_research_has_not_begun_and_costs_nothing()
     {
         Settle();
