@@ -116,11 +116,9 @@ public class ServedBattleTests : TownGame
         Assert.DoesNotContain(TQWhiteboard.UserTasksCompletedList, task => task.TaskId != 2);
     }
 
-    [Fact]
-    public async Task A_won_attack_is_worth_the_same_on_both_sides()
+    /// <summary>Searches, and looks for another opponent than the first one, who is returned.</summary>
+    static string PassOverFirst()
     {
-        await GrowUp();
-        var before = Cash;
         FindMatch();
         Robot.Wait("Attack!");
         Robot.Run(1);
@@ -128,6 +126,15 @@ public class ServedBattleTests : TownGame
         Robot.Tap("NextMatch");
         Robot.Wait(() => Battle.defender!.Defender.UserUuid != first && Robot.Sees("Attack!"), "another opponent");
         Robot.Run(1);
+        return first;
+    }
+
+    [Fact]
+    public async Task A_won_attack_is_worth_the_same_on_both_sides()
+    {
+        await GrowUp();
+        var before = Cash;
+        PassOverFirst();
         Assert.Equal(before - 2 * Battle.pvpMatchCost, Cash);
         Robot.Tap("Attack!");
         Fight("Hooray!");
@@ -154,13 +161,7 @@ public class ServedBattleTests : TownGame
     [Fact]
     public async Task Revenge_is_for_one_opponent_alone()
     {
-        FindMatch();
-        Robot.Wait("Attack!");
-        Robot.Run(1);
-        var first = Battle.defender!.Defender.UserUuid;
-        Robot.Tap("NextMatch");
-        Robot.Wait(() => Battle.defender!.Defender.UserUuid != first && Robot.Sees("Attack!"), "another opponent");
-        Robot.Run(1);
+        var first = PassOverFirst();
         LeaveSearch();
         var attack = new PvpHistoryProto { Attacker = new() { UserUuid = first }, Defender = TQWhiteboard.localUser, AttackerWon = true, BattleEndTime = TQUtil.timeNowMillis - 1000 };
         var me = TQWhiteboard.localUser!.UserUuid;
