@@ -51,6 +51,11 @@ public sealed class ChatTests : ChatGame
         refuse!();
         Robot.Run(0.5f);
         Assert.Equal("", Typed);
+        // Nor is what was begun in one chat said in another.
+        Robot.Tap("Chat/Message");
+        Robot.Type("Dear squad");
+        Robot.Tap("Global Tab");
+        Assert.Equal("", Typed);
     }
 
     Action? refuse;
@@ -76,6 +81,11 @@ public sealed class ChatTests : ChatGame
         Robot.Wait(() => Chat.globalChat.Count == 1001, "the post");
         Robot.Run(1);
         Assert.Equal((read, last), (list.displayedStartIndex, list.displayedEndIndex));
+        // Nor when the topmost one goes, as whoever was just helped does.
+        var top = list.Node.Children.Select(static node => node.Get<TQChatBubble>()!).Where(bubble => bubble.chatObject is not null && bubble.Place.Y <= list.View.Top).MaxBy(static bubble => bubble.Place.Y)!;
+        Chat.globalChat.Remove(top.chatObject!);
+        Chat.ReloadChat();
+        Assert.InRange(list.displayedEndIndex, last - 10, last + 10);
 
         // Whoever says something wants to see it.
         Type("Mine!");
@@ -223,6 +233,12 @@ public sealed class ChatTests : ChatGame
         Assert.Null(options.bubble);
         Robot.Frames(2);
         Assert.False(Robot.Sees("Bubble Options"));
+
+        // A tap on nothing closes them, too.
+        Robot.Tap("GLOBAL Chat/Maple Mo");
+        Robot.Wait("Bubble Options");
+        Robot.Tap(new System.Numerics.Vector2(800, 480));
+        Robot.WaitUntilGone("Bubble Options");
     }
 
     [Fact]

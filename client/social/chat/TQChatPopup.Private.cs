@@ -94,7 +94,7 @@ public sealed partial class TQChatPopup
 
     void PrivateChatNavBackButtonTap()
     {
-        privateChatter = null;
+        (privateChatter, inputField.Value) = (null, "");
         ToggleToPrivateChatNav(false, instant: false);
         Move(isChat: false, slides: true);
         chatListSection.Follow(Manager.AllPrivateChats);

@@ -114,6 +114,8 @@ public sealed partial class TQChatPopup : PopupWindow
     void Show(ChatMode mode)
     {
         (currMode, privateChatter) = (mode, null);
+        // What was begun for one chat is not said in another.
+        inputField.Value = "";
         foreach (var (tab, of) in ((TQChatTab, ChatMode)[])[(globalChatButton, ChatMode.GLOBAL), (clanChatButton, ChatMode.CLAN), (privateChatButton, ChatMode.PRIVATE)])
             if (of == mode) tab.InitActive();
             else tab.InitInactive();

@@ -8,7 +8,7 @@ namespace Brindlecove;
 /// A chat of any length, the newest at its foot. Only what is seen has bubbles, and a little beyond: they are made as the list is scrolled, and
 /// go back to their pool.
 /// </summary>
-public sealed class TQChatGrid : ScrollView
+public sealed class TQChatGrid : ScrollView, IClick
 {
     const float Gap = 14;
 
@@ -42,8 +42,9 @@ public sealed class TQChatGrid : ScrollView
     /// <summary>Shows a list from its end; or, if wanted, where the player has read so far.</summary>
     public void SpawnBubbles(List<TQChatObject> messages, bool keepsPlace = false)
     {
-        var read = keepsPlace && !IsAtEnd ? bubbles.Find(bubble => bubble.Place.Y <= View.Top) : null;
-        var (at, top) = read?.chatObject is { } chat ? (messages.FindIndex(chat.Shows), read.Place.Y) : (-1, 0);
+        // Whoever was just helped has gone from the list: the next one that is still there keeps its place.
+        var read = keepsPlace && !IsAtEnd ? bubbles.Find(bubble => bubble.Place.Y <= View.Top && messages.Exists(bubble.chatObject!.Shows)) : null;
+        var (at, top) = read is null ? (-1, 0) : (messages.FindIndex(read.chatObject!.Shows), read.Place.Y);
         RecycleBubbles();
         chatMessages = messages;
         if (messages.Count == 0) return;
@@ -91,6 +92,9 @@ public sealed class TQChatGrid : ScrollView
         base.OnResize();
         if (bubbles.Count > 0) SpawnBubbles(chatMessages, keepsPlace: true);
     }
+
+    // A tap beside the bubbles closes what one has opened.
+    void IClick.OnClick() => TQChatBubbleOptions.instance?.Close(instant: false);
 
     void Scrolled()
     {

@@ -30,7 +30,7 @@ public sealed class TQClanDetailScreen : Widget
 
     public TQClanDetailScreen()
     {
-        joinButton = new(leaveButton) { Bottom = 90, Width = 188, Style = Styles.Button };
+        joinButton = new(leaveButton) { Width = 188, Style = Styles.Button };
         loading.Children.Add(note);
         Children.Add(new Sprite("panel-inset")
         {
@@ -126,6 +126,7 @@ public sealed class TQClanDetailScreen : Widget
     void SetLoadingMode()
     {
         Clan = null;
+        CloseAllOptions();
         clanLogo.Show(0);
         (clanName.Text, clanDescription.Text, clanTag.Text, membersLabel.Text) = ("Loading...", "Fetching Clan information", "", "");
         joinButton.Active = leaveButton.Active = members.Active = note.Active = false;
@@ -142,17 +143,17 @@ public sealed class TQClanDetailScreen : Widget
     void Show(RetrieveClanInfoResponseProto found)
     {
         Clan = found.ClanInfo[0];
-        var clan = Clan.Clan;
+        var (clan, isNew) = (Clan.Clan, loading.Active);
         clanLogo.Show(clan.ClanIconId);
         (clanName.Text, clanDescription.Text, clanTag.Text) = (clan.Name, clan.Description, clan.Tag);
         LayOut(clan.Description.Length > LongText ? BadgeHigh * 0.6f : BadgeHigh);
         ShowCount();
         joinButton.Init(Clan);
-        joinButton.Bottom = leaveButton.Active ? 90 : 54;
         loading.Active = false;
         foreach (var part in loading.Node.Children) part.Active = part != note.Node;
         members.Active = true;
         Fill([.. found.Members.Where(member => member.ClanStatus != UserClanStatus.Requesting || MyRank is UserClanStatus.Leader or UserClanStatus.JuniorLeader)]);
+        if (isNew) members.View.ResetPosition();
     }
 
     void LayOut(float badge)

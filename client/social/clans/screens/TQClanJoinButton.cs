@@ -41,7 +41,9 @@ public sealed class TQClanJoinButton : MenuButton
         else if (IsFull(clan)) Set(JoinButtonMode.DISABLED, "grey", "Full");
         else if (clan.Clan.RequestToJoinRequired) Set(JoinButtonMode.REQUEST, "red", "Request");
         else Set(JoinButtonMode.JOIN, "green", "Join");
-        leaveButton?.Active = mode == JoinButtonMode.EDIT;
+        if (leaveButton is null) return;
+        leaveButton.Active = mode == JoinButtonMode.EDIT;
+        Bottom = leaveButton.Active ? 90 : 54;
     }
 
     protected override void OnEnable()

@@ -83,7 +83,11 @@ public sealed class TQClanPopup : SheetWindow
         switch (currMode)
         {
             case ClanPopupMode.EDIT:
-                clanCreateScreen.Leave(() => GoToDetails(TQClanManager.userClanUuid, slides: true, way: -1));
+                clanCreateScreen.Leave(() =>
+                {
+                    // Somebody may have booted the player while they were asked about their changes.
+                    if (currMode == ClanPopupMode.EDIT) GoToDetails(TQClanManager.userClanUuid, slides: true, way: -1);
+                });
                 return true;
             case ClanPopupMode.DETAILS when clanDetailScreen.CanGoBack:
                 Show(ClanPopupMode.BROWSE, clanListScreen, -1);
