@@ -102,6 +102,13 @@ public class GoalGameTests : TownGame
         Robot.Tap("GO");
         Robot.Wait("LEVEL 2");
         Robot.Press(Key.Escape);
+        // Sprigs live further back.
+        Robot.Tap("Goals");
+        Robot.Tap("QUESTS");
+        Robot.Tap("Hedge Trimming");
+        Robot.Tap("GO");
+        Robot.Wait("LEVEL 1");
+        Robot.Press(Key.Escape);
 
         // What was done when the game closed waits for a tap.
         Change((turn, player) => new Deeds(turn, player).WonLevel(new() { Task = new() { TaskId = 4 }, Stages = { turn.Content.Own.TaskStages.Where(stage => stage.TaskId == 4).Select(stage => stage.Stage) } }));
@@ -236,7 +243,9 @@ public class GoalGameTests : TownGame
             player.User.Cash = 2500;
         });
         ComeBack();
+        Town.SetSelectedBuilding(Find("Town Hall"));
         Robot.Tap("SquadGoals");
+        Assert.Null(Town.selectedBuilding);
         Robot.Tap("GO");
         Robot.Tap("Build");
         Robot.Wait(() => TQTutorialManager.instance!.currUi?.Get<TQBuildingCard>() is { building.structId: SquadHouse }, "the arrow at the Squad H.Q.");

@@ -54,6 +54,7 @@ public class ClawTests : TownGame
         var before = TQMonsterManager.instance!.userMonsters.Count;
         Robot.Tap("Grab 11");
         Robot.Wait("Skip");
+        Assert.False(Robot.Sees("Right"));
         var won = TQMonsterManager.instance.userMonsters.Count - before;
         Assert.InRange(won, 2, 11);
         Robot.Tap("Skip");

@@ -123,6 +123,16 @@ public sealed class TQTaskMap : Panel
     /// <summary>Opens the next level to beat.</summary>
     public void SelectNextTask() => nextTask?.Select();
 
+    /// <summary>Opens the furthest level that the player can fight and meets this Zindle in; the next one when there is none yet.</summary>
+    public void SelectTaskAgainst(int monsterId)
+    {
+        var there = taskButtons.Values.LastOrDefault(button => button.Status != Status.Locked && TQDataManager.instance.Get<FullTaskProto>(button.mapTask.TaskId)!.MonsterIds.Contains(monsterId));
+        if (there is null) return;
+        choosing?.Stop();
+        ScrollTo(there);
+        choosing = After(0.12f, there.Select);
+    }
+
     void Cover(bool isCovered)
     {
         choosing?.Stop();

@@ -30,7 +30,7 @@ public sealed partial class TQAchievementManager
     public void OnTutorialSkip()
     {
         guide?.Stop();
-        TQTaskBar.instance?.CloseTaskBar();
+        TQBuildingManager.instance?.FullDeselect();
     }
 
     // However it ends, nothing stays held back.

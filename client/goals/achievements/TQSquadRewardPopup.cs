@@ -28,7 +28,7 @@ public sealed class TQSquadRewardPopup : PopupWindow
     {
         base.OnEnable();
         MessageBroker.Subscribe(Messages.ACHIEVEMENTS_CHANGED_NOTIFICATION, OnChanged);
-        TQTaskBar.instance?.CloseTaskBar();
+        TQBuildingManager.instance?.FullDeselect();
     }
 
     protected override void OnDisable()

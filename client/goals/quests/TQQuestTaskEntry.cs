@@ -54,8 +54,13 @@ public sealed class TQQuestTaskEntry : Sprite
     static void Leave(QuestJobProto asked)
     {
         TQActionManager.Popup.CloseAllPopups?.Invoke();
-        if (asked.QuestJobType == JobType.UpgradeStruct) TQBuildingManager.instance!.PointArrowToUpgradeStructId(asked.StaticDataId, asked.Quantity);
-        else TQDeepLinkManager.instance!.HandleDeeplink(TQDeepLinkManager.AttackView, null, 0);
+        if (asked.QuestJobType == JobType.UpgradeStruct)
+        {
+            TQBuildingManager.instance!.PointArrowToUpgradeStructId(asked.StaticDataId, asked.Quantity);
+            return;
+        }
+        TQDeepLinkManager.instance!.HandleDeeplink(TQDeepLinkManager.AttackView, null, 0);
+        if (asked.QuestJobType == JobType.KillSpecificMonster && TQTaskMap.instance is { IsRunning: true } map) map.SelectTaskAgainst(asked.StaticDataId);
     }
 
     protected override void OnResize()

@@ -37,7 +37,7 @@ public sealed class TQClanEventRewardsPopup : PopupWindow
         var text = reward switch
         {
             { Resource: ResourceType.Gems or ResourceType.GachaCredits } => TQUtil.CommafyNumber(reward.reward.Amt),
-            { GetMonsterProto: { } kind } => kind.DisplayName,
+            { GetMonsterProto: not null } => reward.name,
             _ => $"{reward.reward.Amt}x {(reward.IsResource ? reward.shorterName : reward.shortName)}",
         };
         return new() { Gap = 12, Children = { MiniEventPrizeTierCell.PictureOf(reward, 58), new Label(text, Styles.Dark(24)) } };

@@ -64,8 +64,8 @@ public sealed class TQGachaReveal : Component
         Fit();
         var isWalk = isMultiSpin && mobsters.Count > 1;
         (skipButton.Active, closeButton.Active) = (isWalk, !isWalk);
-        leftArrow.Active = rightArrow.Active = currentZindleIndex.Active = false;
         Focus(0);
+        leftArrow.Active = rightArrow.Active = currentZindleIndex.Active = false;
         if (isWalk) walk = Run(RevealMonster());
         else Reveal(0);
     }

@@ -9,6 +9,9 @@ public sealed class TQGachaRevealedMobster : Widget
 {
     const float Opens = 1.3f, TellsAfter = 1, ShakesAfter = 0.3f, Ball = 170;
 
+    /// <summary>On narrower screens the largest ones would reach under their plate.</summary>
+    const float Broad = 980;
+
     static readonly Dictionary<Element, (uint Top, uint Foot)> gradients = new()
     {
         [Element.Fire] = (0xff8f00, 0xff4000), [Element.Earth] = (0xd7f828, 0x63e40b), [Element.Water] = (0x00edff, 0x00b9ff), [Element.Light] = (0xffe700, 0xffb300), [Element.Dark] = (0xe600ff, 0x9600ff),
@@ -70,6 +73,7 @@ public sealed class TQGachaRevealedMobster : Widget
         Size = screen;
         var isHigh = screen.Y > screen.X * 0.95f;
         stage.Node.Place = isHigh ? new(0, 150) : new(-0.235f * screen.X, 0);
+        stage.Scale = isHigh ? 1 : Math.Min(1, screen.X / Broad);
         plate.Scale = Math.Min(1, screen.X * 0.47f / 390 * (isHigh ? 2 : 1));
         plate.Node.Place = isHigh ? new(0, -screen.Y / 2 + 74 + 180) : new(screen.X * 0.22f, 0);
     }
