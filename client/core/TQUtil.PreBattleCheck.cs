@@ -12,14 +12,24 @@ public static partial class TQUtil
 
     public static bool PreBattleCheck()
     {
-        if (TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.INITIAL) return true;
+        if (Hindrance() is not { } show) return true;
+        show();
+        return false;
+    }
+
+    /// <summary>Whether it may, without a word to the player.</summary>
+    public static bool IsReadyForBattle => Hindrance() is null;
+
+    static Action? Hindrance()
+    {
+        if (TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.INITIAL) return null;
         var team = TQMonsterManager.instance!.userTeam;
         var usable = team.Count(IsUsable);
-        if (usable == 0) return Fail(NoTeamFail);
-        if (team.Any(member => member is { monster.MonsterId: > 0 } && !IsUsable(member))) return Fail(CouldHaveMoreOnTeamFail);
-        if (usable < team.Length && HasSpareZindle()) return Fail(CouldHaveMoreOnTeamFail);
-        if (TQWhiteboard.currentlyUsedInventorySlots > TQWhiteboard.maxInventorySlots) return Fail(ResidenceFullFail);
-        return true;
+        if (usable == 0) return NoTeamFail;
+        if (team.Any(member => member is { monster.MonsterId: > 0 } && !IsUsable(member))) return CouldHaveMoreOnTeamFail;
+        if (usable < team.Length && HasSpareZindle()) return CouldHaveMoreOnTeamFail;
+        if (TQWhiteboard.currentlyUsedInventorySlots > TQWhiteboard.maxInventorySlots) return ResidenceFullFail;
+        return null;
     }
 
     /// <summary>No Zindle of the team can fight.</summary>
@@ -62,12 +72,6 @@ public static partial class TQUtil
             Show(TQBuildingManager.residences.FirstOrDefault());
             Popup.DisplayRedError?.Invoke($"Your residences are full. Sell {TQValues.monsterName}s to free up space.");
         }
-    }
-
-    static bool Fail(Action show)
-    {
-        show();
-        return false;
     }
 
     internal static bool IsUsable(PZMonster? zindle) => zindle is { monster.MonsterId: > 0, currHP: > 0, isAvailable: true };

@@ -27,7 +27,7 @@ public sealed class PZSkillTutorial : TutorialKit
         try
         {
             yield return Wait.Frame;
-            yield return Wait.For(Say(rightDialogue, opponent, "You Again? Heh, I got a special surprise for you this time"));
+            yield return Wait.For(Say(rightDialogue, opponent, "Heh, I got a special surprise for you"));
             yield return Wait.For(Say(leftDialogue, Fleecewell, $"Oh no! {opponent.DisplayName} has a special skill! Tap here to see what it does", "Crouch", wait: false));
             yield return Wait.For(DoUIStep(PZCombatManager.instance!.enemySkillIndicator!.Node, Direction.SOUTH));
             yield return Wait.For(Say(leftDialogue, Fleecewell, "The skill won't activate as long as you avoid the green orbs. Good luck!", "P2TutBig"));

@@ -35,7 +35,7 @@ public sealed class TQAdditionalTutorial : TutorialKit
 
     public void OnTutorialCheck()
     {
-        if (!CanTeach || !TQUtil.HasFighter || TQLoadSavedTask.instance is { hasSavedTask: true }) return;
+        if (!CanTeach || !TQUtil.IsReadyForBattle || TQLoadSavedTask.instance is { hasSavedTask: true }) return;
         if (!isTaskCompleted(FirstMission)) Teach(DoSendToBattle(FirstMission));
         // Whoever has lost the first one cannot go there yet.
         else if (IsWon(FirstMission) && !isTaskCompleted(SecondMission) && TQWhiteboard.localUser is { IsBoughtRiggedBoosterPack: true }) Teach(DoSendToBattle(SecondMission));

@@ -45,7 +45,11 @@ public sealed class TQTutorialArrow : Component
     }
 
     /// <summary>Stands over a building's roof, and over the sign that may be there.</summary>
-    public void PointAt(TQBuilding building) => PointAtRoof(building.sprite.Node, building.Height, building.bubbleIcon.Node.IsLive || building.hoverIcon.Node.IsLive ? SignHeight : 0);
+    public void PointAt(TQBuilding building)
+    {
+        if (building.bubbleIcon.Node.IsLive || building.hoverIcon.Node.IsLive) PointAtRoof(building.sprite.Node, building.SignFoot, SignHeight);
+        else PointAtRoof(building.sprite.Node, building.Height);
+    }
 
     public void PointAtRoof(Node picture, float height, float over = 0)
     {

@@ -61,7 +61,7 @@ public sealed partial class TQTutorialManager
         (bossCombatant.unit!.direction, enemyTwoCombatant.unit!.direction) = (Direction.WEST, Direction.WEST);
         Battle.View.SlideBoardOut();
         yield return Battle.RunScrollToNextEnemy(fromLoad: false);
-        yield return Wait.For(Say(rightDialogue, enemyBoss, $"Sigh, never leave a human to do a chicken's work. Take him out {enemyTwo.DisplayName}.", "P2TutBig"));
+        yield return Wait.For(Say(rightDialogue, enemyBoss, $"Sigh, never leave a crab to do a chicken's work. Take him out {enemyTwo.DisplayName}.", "P2TutBig"));
 
         Report(15, "SecondBattleEnemyBossTaunt");
         for (var hops = 0; hops < 2; hops++) yield return Hop(enemyTwoCombatant);

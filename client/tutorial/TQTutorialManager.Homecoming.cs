@@ -91,7 +91,7 @@ public sealed partial class TQTutorialManager
         var strip = TQHealScreen.instance!.currQueue;
         yield return Wait.For(PointUntil(() => strip.currHeals.Count > 0, card!.Node, Direction.EAST, OnCard));
         rightDialogue.DoPushOut();
-        yield return Wait.For(DoUIStep(strip.speedUpButton.Node, Direction.WEST));
+        yield return Wait.For(DoUIStep(strip.speedUpButton.Node, Direction.SOUTH));
         Report(24, "SpeedupHealQueue");
         strip.breakTimerLoop = true;
         userMonster.currHP = userMonster.maxHP;

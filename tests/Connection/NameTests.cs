@@ -42,7 +42,7 @@ public class NameTests : PeerTest
         peer.On<SetUserNameRequestProto>(_ => new SetUserNameResponseProto { Status = status });
         Enter(" Al ");
         Robot.Wait(() => banners.Count > 0, "the refusal");
-        Assert.Equal(["FailNameTaken"], banners);
+        Assert.Equal(["Sorry, This name is already in use."], banners);
 
         status = ResponseStatus.Success;
         reply.Sender.Name = " Al ";

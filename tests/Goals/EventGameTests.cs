@@ -162,7 +162,7 @@ public class EventGameTests : TownGame
         Robot.Wait("Mild Peril");
         Robot.Run(1);
         LayoutCheck.FitsEveryScreen(TQPopupManager.instance.popups.clanLeaderboardPopup!);
-        Robot.Tap("Rewards");
+        Robot.Tap("View Rewards");
         Robot.Run(1);
         LayoutCheck.FitsEveryScreen(Robot.Wait("SquadWarRewards"));
     }

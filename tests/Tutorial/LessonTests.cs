@@ -63,6 +63,14 @@ public class LessonTests : TownGame
     }
 
     [Fact]
+    public void Nobody_is_sent_into_a_fight_that_cannot_begin()
+    {
+        ComeHomeFrom(2, static player => player.Roster.UsersMonsters[0].CurrentHealth = 0);
+        Robot.Run(2);
+        Assert.False(TQTutorialManager.IsOn);
+    }
+
+    [Fact]
     public void Nobody_is_sent_past_a_mission_that_was_lost()
     {
         Change(static (_, player) => player.User.IsBoughtRiggedBoosterPack = true);

@@ -87,7 +87,13 @@ public sealed class TQCreateUserPopup : Component
             ZIVLoader.instance!.Run(ZIVLoader.QuickStartupRequest());
             Popup.CloseAllPopups?.Invoke();
         }
-        else Popup.DisplayRedError?.Invoke(status == ResponseStatus.FailNotValidLanguage ? Vulgar : $"{status}");
+        else Popup.DisplayRedError?.Invoke(status switch
+        {
+            ResponseStatus.FailNotValidLanguage => Vulgar,
+            ResponseStatus.FailNameTaken => "Sorry, This name is already in use.",
+            ResponseStatus.FailNoContentSent => "Your name cannot be empty",
+            _ => $"{status}",
+        });
     }
 
     static TutorialStructProto Built(TQBuilding building) => new()

@@ -38,7 +38,7 @@ public sealed class TQClanEventLeaderboardPopup : PopupWindow, IUpdate
         about.Children.Add(timeLeftLabel);
         about.Children.Add(SquadEventReaminingTime);
         about.Children.Add(EarnPointsButton = new MenuButton("green", "Earn Points") { Bottom = 100, Size = new(340, 68), OnClick = OpenEarnPointsTab });
-        about.Children.Add(ViewRewardsButton = new MenuButton("purple", "Rewards", "giftitem") { Bottom = 20, Size = new(340, 68), OnClick = static () => new TQClanEventRewardsPopup().Open() });
+        about.Children.Add(ViewRewardsButton = new MenuButton("purple", "View Rewards", "giftitem") { Bottom = 20, Size = new(340, 68), OnClick = static () => new TQClanEventRewardsPopup().Open() });
         Children.Add(new Sprite("panel-inset") { Left = 24, Top = 24, Bottom = 24, Width = Side, Children = { eventInfoImage, headerBGImage, about, collectSection } });
         yourRanking.Children.Add(new Label("Your Ranking", Styles.Heading) { Left = 0, Top = 0 });
         yourRanking.Children.Add(MyLeaderboardItem);

@@ -84,6 +84,9 @@ public sealed partial class TQBuilding
     /// <summary>How high the picture stands over the middle of its ground.</summary>
     public float Height => sprite.Art?.Anchor.Y ?? 0;
 
+    /// <summary>How high the sign begins. Some hang before the roof.</summary>
+    public float SignFoot => Height + bubbleIcon.Node.Position.Y / TownScene.Above(1).Y;
+
     /// <summary>Shows the building as its records say. Its node stands at the corner of its first cell, and is moved to the middle.</summary>
     public void Refresh()
     {

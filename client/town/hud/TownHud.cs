@@ -30,6 +30,9 @@ public sealed class TownHud : Component, IUpdate
         Components = { new TweenPosition { From = new(0, 84, 0), To = new(0, 94, 0), Duration = 0.6f, Curve = Ease.InOutSine, Repeat = Repeat.PingPong, Enabled = true } },
     };
 
+    /// <summary>Battles wait that the player may not find by himself.</summary>
+    bool hasBattles;
+
     /// <summary>The purse.</summary>
     readonly Stack wallet = new() { Right = 18, Top = 20, Gap = 26, Pivot = Pivots.TopRight, Components = { new ShrinkToScreen(Widest) } };
 
@@ -121,6 +124,9 @@ public sealed class TownHud : Component, IUpdate
     {
         var news = (TQQuestManager.instance?.newQuests ?? 0) + (TQAchievementManager.instance?.Waiting ?? 0);
         if (goals.Badge.notifications != news) goals.Badge.notifications = news;
+        // Whoever is shown another way goes there first.
+        var nods = hasBattles && !TQTutorialArrow.IsOn;
+        if (arrow.Active != nods) arrow.Active = nods;
     }
 
     void CountBuildings(TQBuilding building) => Count();
@@ -134,7 +140,7 @@ public sealed class TownHud : Component, IUpdate
     public void Count()
     {
         battle.Badge.notifications = OpenBattles() + (TQLoadSavedTask.instance is { hasSavedTask: true } ? 1 : 0);
-        arrow.Active = battle.Badge.notifications > 0 && TQWhiteboard.UserTasksCompletedList.Count < NodsUntil && TQUtil.HasFighter && !TQTutorialManager.IsOn;
+        hasBattles = battle.Badge.notifications > 0 && TQWhiteboard.UserTasksCompletedList.Count < NodsUntil && TQUtil.HasFighter && !TQTutorialManager.IsOn;
         build.Badge.notifications = TQWhiteboard.calculateNumberOfUnpurchasedStructs();
     }
 
