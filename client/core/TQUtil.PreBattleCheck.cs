@@ -65,12 +65,12 @@ public static partial class TQUtil
         else if (IsLaboratoryIdle())
         {
             Show(TQBuildingManager.enhanceLabs.FirstOrDefault());
-            Popup.DisplayRedError?.Invoke($"Your residences are full. Enhance {TQValues.monsterName}s to free up space.");
+            Popup.DisplayRedError?.Invoke($"Your residences are full. Enhance {TQValues.monsterName}es to free up space.");
         }
         else if (!SendToBuildResidence())
         {
             Show(TQBuildingManager.residences.FirstOrDefault());
-            Popup.DisplayRedError?.Invoke($"Your residences are full. Sell {TQValues.monsterName}s to free up space.");
+            Popup.DisplayRedError?.Invoke($"Your residences are full. Sell {TQValues.monsterName}es to free up space.");
         }
     }
 

@@ -36,7 +36,7 @@ public sealed class TQEnhanceTutorial : TutorialKit
     {
         var (lab, name) = (TQBuildingManager.enhanceLabs[0], fed.monster.DisplayName);
         TQTownCamera.instance!.DoCenterOnGroundPos(lab.trans.WorldPosition, TutorialValues.cameraSize, 0.2f);
-        yield return Wait.For(Explain(leftDialogue, "Greeting simpleton! My laboratory is now open for business."));
+        yield return Wait.For(Explain(leftDialogue, "Greetings, simpleton! My laboratory is now open for business."));
         yield return Wait.For(PickBuilding(lab));
         yield return Wait.For(TapAction(Mode.ENHANCE));
         yield return Wait.For(Explain(leftDialogue, $"So which of your weaklings could use a few levels? How about {name}?"));

@@ -29,7 +29,7 @@ public sealed class TQPuzzlePieceTutorial : TutorialKit
     {
         // The prizes come in one after the other.
         yield return Wait.Seconds(2.5f);
-        yield return Wait.For(GuideSays("You just won some hero piece. Let's see how many you need to get a full Hero"));
+        yield return Wait.For(GuideSays("You just won a Hero piece. Let's see how many you need to get a full Hero"));
         yield return Wait.For(DoUIStep(PZCombatManager.instance!.winLosePopup!.DoneButton, Direction.WEST));
         yield return Wait.For(DoCityPieceTutorial());
     }

@@ -30,7 +30,7 @@ public sealed class TQSquadWarTutorial : TutorialKit
     static IEnumerator<Wait> DoSquadWarTutorial()
     {
         Preferences.Set(TQTutorialSave.KeyOf(TUT_KEY), 1);
-        yield return Wait.For(GuideSays("Ready to beat other Squads with your friends? Let's get a Squad War Started!"));
+        yield return Wait.For(GuideSays("Ready to beat other Squads with your friends? Let's get a Squad War started!"));
         var house = TQGridManager.instance!.Node.Parent!.GetBelow<TQStaticBuilding>()!;
         TQTownCamera.instance!.DoCenterOnGroundPos(house.Node.WorldPosition, 0.2f);
         Driver.currUi = house.Node;

@@ -86,7 +86,7 @@ public sealed partial class TQTutorialManager
         clicked = false;
         while (isWaiting())
         {
-            if (clicked) TQActionManager.Popup.DisplayRedError?.Invoke("Hold on,we are still creating your account!");
+            if (clicked) TQActionManager.Popup.DisplayRedError?.Invoke("Hold on, we are still creating your account!");
             clicked = false;
             yield return Wait.Frame;
         }

@@ -17,7 +17,7 @@ public sealed partial class TQTutorialManager
         Hold(true);
         (savedCurrUI, currUi) = (currUi, null);
         TQSolvaneManager.instance?.RecordSkipClick();
-        TQPopupManager.CreatePopup("Skip Tutorial?", "Would you like to skip tutorial?", ["Cancel", "Skip"], ["greymenuoption", "greenmenuoption"], [GoOn, Leave]);
+        TQPopupManager.CreatePopup("Skip Tutorial?", "Would you like to skip the tutorial?", ["Cancel", "Skip"], ["greymenuoption", "greenmenuoption"], [GoOn, Leave]);
 
         void GoOn()
         {

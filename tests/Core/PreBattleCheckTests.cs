@@ -32,7 +32,7 @@ public class PreBattleCheckTests : GameFixture
 
     const string NoTeam = "You have no Heroes on your team. Manage your team now.";
     const string Spare = "You have healthy Heroes available! Manage your team now.";
-    const string Sell = "Your residences are full. Sell Heros to free up space.";
+    const string Sell = "Your residences are full. Sell Heroes to free up space.";
 
     [Fact]
     public void A_team_without_a_living_Zindle_may_not_fight()
@@ -89,6 +89,6 @@ public class PreBattleCheckTests : GameFixture
 
         TQBuildingManager.enhanceLabs.Add(Build(3));
         banners.Clear();
-        Check("Your residences are full. Enhance Heros to free up space.");
+        Check("Your residences are full. Enhance Heroes to free up space.");
     }
 }

@@ -137,7 +137,7 @@ public class EventGameTests : TownGame
         Begin();
         TutorialKit.HasLessons = true;
         TQActionManager.Scene.OnCity!();
-        Pupil.Follow("Ready to beat other Squads with your friends? Let's get a Squad War Started!");
+        Pupil.Follow("Ready to beat other Squads with your friends? Let's get a Squad War started!");
         Pass(TimeSpan.FromDays(days));
         Pupil.Follow("At the end of the Squad War, Squads will be ranked based on the points they earned. The #1 Squad will get an Epic Hero! That's insane!");
         Pupil.Follow(static () => !TQTutorialManager.IsOn, "the end of the lesson");

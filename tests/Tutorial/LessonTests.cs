@@ -100,7 +100,7 @@ public class LessonTests : TownGame
     public void The_laboratory_shows_how_to_feed_as_soon_as_it_is_mended()
     {
         ComeHomeFrom(LabMission, player => player.Roster.UsersMonsters.Add(new FullUserMonsterProto(player.Roster.UsersMonsters[0]) { UserMonsterUuid = "snack", TeamSlotNum = 0 }));
-        Robot.Wait("Greeting simpleton! My laboratory is now open for business.");
+        Robot.Wait("Greetings, simpleton! My laboratory is now open for business.");
         IsOver();
         Assert.Null(TQMonsterManager.instance!.GetMonsterByMonsterUUID("snack"));
     }

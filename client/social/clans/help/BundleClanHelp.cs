@@ -19,11 +19,11 @@ public sealed class BundleClanHelp(TQClanHelp first) : ClanHelp
     public int NumHelpers => MainHelp?.NumHelpers ?? 0;
     public bool IsOpen => clanHelps.Exists(static help => help.IsOpen);
 
-    public string HelpString => clanHelps is [var only] ? only.HelpString : $"Help me heal {clanHelps.Count} Heros.";
+    public string HelpString => clanHelps is [var only] ? only.HelpString : $"Help me heal {clanHelps.Count} Heroes.";
 
-    public string JustHelpedString(string name) => clanHelps is [var only] ? only.JustHelpedString(name) : $"{name} just helped you heal your Heros!";
+    public string JustHelpedString(string name) => clanHelps is [var only] ? only.JustHelpedString(name) : $"{name} just helped you heal your Heroes!";
 
-    public string JustSolicitedString => clanHelps is [var only] ? only.JustSolicitedString : $"Heal {clanHelps.Count} Heros";
+    public string JustSolicitedString => clanHelps is [var only] ? only.JustSolicitedString : $"Heal {clanHelps.Count} Heroes";
 
     public IReadOnlyList<TQClanHelp> AllIndividualClanHelps => clanHelps;
 
