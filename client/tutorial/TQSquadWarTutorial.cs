@@ -35,7 +35,7 @@ public sealed class TQSquadWarTutorial : TutorialKit
         TQTownCamera.instance!.DoCenterOnGroundPos(house.Node.WorldPosition, 0.2f);
         Driver.currUi = house.Node;
         TQTutorialArrow.instance.PointAtRoof(house.Node, house.Height);
-        yield return Wait.Until(static () => TQTaskBar.instance!.taskButtons.Count > 0);
+        yield return Wait.Until(static () => ActionFor(Mode.LEADERBOARD) is not null);
         yield return Wait.For(TapAction(Mode.CLAN_LEADERBOARD));
         yield return Wait.For(WaitFor(static () => Leaderboard is not null));
         // The war may have ended meanwhile.

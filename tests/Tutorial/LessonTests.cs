@@ -23,6 +23,9 @@ public class LessonTests : TownGame
             change?.Invoke(player);
         });
         Restart();
+        Robot.Tap("Hospital");
+        Robot.Wait("Upgrade");
+        Town.FullDeselect();
         TutorialKit.HasLessons = true;
         TQWhiteboard.loadedDungeon = new() { TaskId = mission };
         TQWhiteboard.dungeonToLoad = new() { TaskId = mission };
@@ -170,6 +173,9 @@ public class LessonTests : TownGame
             Squad.Find(turn, turn.Content.Own.Rivals.Clans[2].ClanUuid)!.Enter(player, UserClanStatus.Member);
         });
         ComeHomeFrom(ThirdMission, player => player.User.Cash = 0);
+        // He may look around for as long as he likes.
+        Pupil.Follow(static () => Tutorial.currUi?.Get<TQStaticBuilding>() is not null, "the way to the squad war");
+        Robot.Run(12);
         Pupil.Follow("You win the Squad War by having your squad earn the most points in the competition.");
         Pupil.Follow("At the end of the Squad War, Squads will be ranked based on the points they earned. The #1 Squad will get an Epic Hero! That's insane!");
         IsOver();

@@ -80,12 +80,15 @@ sealed class CreatureComposer
     {
         if (!parent.TryPoint(node.Point, far, out var point)) return;
         var isEyes = node.Point == "eyes";
-        if (CreatureKit.Part(isEyes && eyes is not null ? eyes : node.Part) is not { } part) return;
+        // Eyes on stalks look from further up, and can only be shut.
+        var areOnStalks = isEyes && node.Part == "eyes/stalks";
+        if (CreatureKit.Part(isEyes && !areOnStalks && eyes is not null ? eyes : node.Part) is not { } part) return;
 
         var turned = Turned(node);
         var place = turned * Matrix3x2.CreateTranslation(point + new Vector2(node.Dx, node.Dy)) * brush.Place;
         var inner = new Brush(Colors(node, brush.Colors), turned * brush.Turned, place, brush.Limb);
-        if (isEyes || node.Point == "wear" && view.Eyes == default) view.Eyes = Vector2.Transform(place.Translation, view.Standing(brush.Limb));
+        if (isEyes || node.Point == "wear" && view.Eyes == default)
+            view.Eyes = Vector2.Transform(part.TryPoint("gaze", far, out var gaze) ? Vector2.Transform(gaze, place) : place.Translation, view.Standing(brush.Limb));
 
         if (moving && CreatureMoves.IsLimb(node.Point))
         {
@@ -100,7 +103,7 @@ sealed class CreatureComposer
         Close();
         foreach (var (look, name) in CreatureMoves.Looks)
         {
-            if ((name is null ? part : CreatureKit.Part(name)) is { } looking) Emit(node, looking, inner);
+            if ((name is null ? part : CreatureKit.Part(areOnStalks ? "eyes/stalksclosed" : name)) is { } looking) Emit(node, looking, inner);
             Close(look);
         }
     }

@@ -105,7 +105,7 @@ public sealed partial class BattleView : Component
     /// <param name="isPlayer">Who was hit has the number over his head, so the sign is on the other side.</param>
     public void ShowEffectiveness(string sign, bool isPlayer)
     {
-        effectiveness.Place = new(isPlayer ? 140 : -120, 368);
+        effectiveness.Place = new(isPlayer ? 140 : -120, 300);
         effectiveness.SpriteName = sign;
         Run(effectiveness.Flash(0.8f));
     }

@@ -46,7 +46,7 @@ public sealed class ResultCast : Widget
         aside = (isTall ? Screen.UnitsWide / 2 - ToEdge : Math.Min(Beside, Screen.UnitsWide / 2 - ToEdge * size)) / size;
         var battle = PZCombatManager.instance!;
         var hero = battle.activePlayer.monster;
-        var friend = battle.playerGoonies.Find(zindle => zindle != hero && zindle.currHP > 0) ?? hero;
+        var friend = battle.playerGoonies.Find(zindle => zindle != hero && zindle.currHP > 0);
         Put(left, hero, -1, isBeaten: !didWin, comes);
         Put(right, didWin ? friend : battle.activeEnemy.monster, 1, isBeaten: false, comes);
         stars.Active = !didWin && hero is not null;

@@ -61,6 +61,9 @@ public sealed class PZSkillIndicator : Widget, IUpdate
     /// <summary>Whether its side has a skill at all.</summary>
     public bool isIndicatorActive => maxPoints > 0;
 
+    /// <summary>The player is reading what the skill does.</summary>
+    public bool IsDescribed => counterSprite.Node.Active;
+
     bool IsPassive => currentSkill?.ActivationType == SkillActivationType.Passive;
 
     protected override void Listen() => Hear(ref TQActionManager.Controls.OnAnyTap[0], HideSkillDescription);
