@@ -102,7 +102,9 @@ public sealed class GameServer : IAsyncDisposable
 
     static World Open(ServerOptions options)
     {
-        Directory.CreateDirectory(options.DataFolder);
+        // What players write to one another, and the ids that they are known by, are nobody else's business.
+        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(options.DataFolder);
+        else Directory.CreateDirectory(options.DataFolder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         var content = Task.Run(() => Content.Load(options.ContentFolder, Path.Combine(options.DataFolder, "content.cache")));
         var store = Store.Open(options.DataFolder, options.Log);
         try

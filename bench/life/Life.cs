@@ -72,7 +72,13 @@ static class Life
     public static void Disconnect()
     {
         server.Disconnect();
-        Robot.Tap("Reconnect");
+        // The result of a fight may close the question in the moment of the tap; then it comes back.
+        do
+        {
+            Robot.Tap("Reconnect");
+            Robot.Run(0.5f);
+        }
+        while (Robot.Sees("Reconnect"));
         AwaitTown();
     }
 

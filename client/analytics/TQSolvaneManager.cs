@@ -73,8 +73,8 @@ public sealed partial class TQSolvaneManager : Component
 
     static Event WithHealth(Event report) => WithTeam(report, static (report, slot, zindle) => report.addParameter($"slot_{slot}_health_remaining", zindle.currHP));
 
-    // The stores hold no more than they can.
-    static Event WithEarnings(Event report, int cash, int oil)
+    /// <param name="isPaid">It is in the purse already. Otherwise the stores will hold no more of it than they can.</param>
+    static Event WithEarnings(Event report, int cash, int oil, bool isPaid)
     {
         Add("Cash", ResourceType.Cash, cash);
         Add("Oil", ResourceType.Oil, oil);
@@ -82,7 +82,7 @@ public sealed partial class TQSolvaneManager : Component
 
         void Add(string name, ResourceType resource, int amount)
         {
-            if (amount > 0) report.addTransaction("Currency", name, amount, Math.Min(Wallet(resource) + amount, TQResourceManager.maxes[resource]));
+            if (amount > 0) report.addTransaction("Currency", name, amount, isPaid ? Wallet(resource) : Math.Min(Wallet(resource) + amount, TQResourceManager.maxes[resource]));
         }
     }
 

@@ -18,7 +18,7 @@ static class SpeedUpReport
                 break;
             case GameActionType.Heal when TQNewHospitalManager.instance?.GetHospitalQueueForMonster(owner) is { } queue:
                 if (item is not null) statistics.RecordHealZindleSpeedUp(queue.goon!, saved, left, item, gems);
-                else foreach (var patient in queue.healingItems) ReportCured(patient.userMonster!);
+                else foreach (var patient in queue.healingItems) ReportCured(patient);
                 break;
             case GameActionType.MiniJob when TQMiniJobManager.instance?.currActiveJob is { } job:
                 statistics.RecordMiniJobSpeedup(job.MiniJob.Name, saved, left, item, gems);
@@ -34,10 +34,7 @@ static class SpeedUpReport
                 break;
         }
 
-        void ReportCured(PZMonster zindle)
-        {
-            var time = zindle.healTimeLeftMillis;
-            statistics.RecordHealZindleSpeedUp(zindle, time / 1000f, 0, null, TQMath.GemsForTime(time, false));
-        }
+        void ReportCured(UserMonsterHealingItem patient) => statistics.RecordHealZindleSpeedUp(patient.userMonster!, patient.totalSeconds, 0, null,
+            TQMath.GemsForTime((long)(patient.totalSeconds * 1000), false));
     }
 }

@@ -110,7 +110,8 @@ public sealed partial class PZCombatManager
 
     void ReportTask(bool userWon)
     {
-        var element = MapElement?.MapElementId ?? 0;
+        var place = MapElement;
+        var element = place?.MapElementId ?? 0;
         var drops = new Dictionary<PZMonster, int>();
         var pieces = new List<MonsterProto>();
         var (cash, oil) = (0, 0);
@@ -118,10 +119,12 @@ public sealed partial class PZCombatManager
         {
             if (enemy.taskMonster is not { } record) continue;
             (cash, oil) = (cash + record.CashReward, oil + record.OilReward);
-            if (record.ItemId > 0) drops[enemy] = enemy.monster.NumPuzzlePieces;
-            else if (record.PuzzlePieceDropped) drops[enemy] = 1;
-            if (PieceOf(enemy) is { } piece) pieces.Add(piece);
+            if (PieceOf(enemy) is not { } piece) continue;
+            drops[enemy] = 1;
+            pieces.Add(piece);
         }
+        // The first win pays what the map promises.
+        if (firstTimeUserWonTask && place is not null) (cash, oil) = (place.CashReward, place.OilReward);
         TQAnalyticsManager.instance?.LogPveResult(element, defeatedEnemies.Count, KindOfTask, revives, userWon ? "Win" : "Lose", drops);
         TQSolvaneManager.instance?.RecordPvEResult(CurrentTask?.Name ?? "", userWon, userWon ? cash : -1, userWon ? oil : -1, userWon ? pieces : null);
         if (!userWon || element == 0 || TQWhiteboard.UserTasksCompletedList.Exists(task => task.TaskId > TQWhiteboard.currTaskId)) return;

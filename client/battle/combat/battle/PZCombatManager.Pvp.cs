@@ -257,7 +257,8 @@ public sealed partial class PZCombatManager
             (request.ExactingRevenge, request.PreviousBattleEndTime) = (true, history.BattleEndTime);
             history.ExactedRevenge = true;
         }
-        TQSolvaneManager.instance?.RecordPvPStart(MatchName, defender!);
+        matchName = $"match_{(league is null ? 0 : league.BattlesWon + league.BattlesLost)}";
+        TQSolvaneManager.instance?.RecordPvPStart(matchName, defender!);
         BeginPvpBattleResponseProto? reply = null;
         yield return Wait.For(Ask<BeginPvpBattleResponseProto>(request, EventProtocolRequest.CBeginPvpBattleEvent, answer => reply = answer));
         if (reply?.Status == ResponseStatus.Success) yield break;
@@ -267,7 +268,8 @@ public sealed partial class PZCombatManager
         TQSceneManager.ReconnectPopup();
     }
 
-    static string MatchName => $"match_{(TQWhiteboard.localUser?.PvpLeagueInfo is { } league ? league.BattlesWon + league.BattlesLost : 0)}";
+    /// <summary>What the publisher calls this fight, from its beginning to its end.</summary>
+    string matchName = "";
 
     // Revenge, for oneself or for a squad mate
 

@@ -32,7 +32,7 @@ public sealed partial class PZCombatManager
             yield break;
         }
         endPvPBattleResponse = reply;
-        TQSolvaneManager.instance?.SendPvPEnd(MatchName, userWon, reply, request.CashStolenFromStorage + request.CashStolenFromGenerator, request.OilStolenFromStorage + request.OilStolenFromGenerator);
+        TQSolvaneManager.instance?.SendPvPEnd(matchName, userWon, reply, request.CashStolenFromStorage + request.CashStolenFromGenerator, request.OilStolenFromStorage + request.OilStolenFromGenerator);
         TQMonsterManager.instance?.UpdateOrAddAll([.. reply.UpdatedOrNew]);
         TQAnalyticsManager.instance?.LogPvpResult(defeatedEnemies.Count, userWon ? "Win" : "Lose", defeatedEnemies);
     }
