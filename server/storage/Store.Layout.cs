@@ -9,7 +9,8 @@ sealed partial class Store
     void Prepare(string file)
     {
         var steps = (Action[])[MakeTables, SplitBelongings, AddListsAndRanks];
-        var layout = (long)Command("pragma user_version").ExecuteScalar()!;
+        using var version = Command("pragma user_version");
+        var layout = (long)version.ExecuteScalar()!;
         if (layout > steps.Length) throw new IOException($"{file} was written by a newer server");
         if (layout == steps.Length) return;
         Run("begin");

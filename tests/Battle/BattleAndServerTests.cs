@@ -140,12 +140,14 @@ public class BattleAndServerTests : PeerTest
     }
 
     [Fact]
-    public void The_end_of_the_program_keeps_the_battle()
+    public void The_end_of_the_program_keeps_the_battle_and_what_was_used_in_it()
     {
         Begin();
+        BattleItemsManager.instance!.Init(SamplePlayer.Startup());
+        Assert.True(BattleItemsManager.instance.UpdateBattleItemQuantity(2));
         var before = Saves.Count;
         Game.Quit();
-        Assert.True(SpinWait.SpinUntil(() => Saves.Count > before, 5000));
+        Assert.True(SpinWait.SpinUntil(() => Saves.Count > before && peer.Requests.OfType<DiscardBattleItemRequestProto>().Any(), 5000));
     }
 
     [Fact]
@@ -390,7 +392,7 @@ public class BattleAndServerTests : PeerTest
         {
             Robot.Wait(() => Saves.Count == 2, "the battle to be kept");
             Attack(1);
-            Resume(Saves[^1]);
+            Resume(Saves[1]);
         }
         AwaitTurn();
         Assert.Equal((battle.activeEnemy.monster!.maxHP, 1), (battle.activeEnemy.health, battle.defeatedEnemies.Count));
@@ -440,6 +442,9 @@ public class BattleAndServerTests : PeerTest
         Assert.Equal((0, false), (TQPopupManager.instance.topLayer, TQLoadSavedTask.instance!.hasSavedTask));
         Restart();
         Robot.Tap("No");
+        Restart();
+        Assert.False(Robot.Sees("No"));
+        reply.CurTask.UserTaskUuid = "another"; // what was kept belongs to the one before
         Restart();
         Assert.False(Robot.Sees("No"));
     }

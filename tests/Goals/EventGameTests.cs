@@ -78,6 +78,7 @@ public class EventGameTests : TownGame
         Robot.Tap("COLLECT");
         Robot.Wait("Your Tier 2 Reward is Ready!");
         Assert.Equal(100, Gems);
+        Change((_, player) => Assert.Equal(player.Items.UserItems.ToHashSet(), TQItemManager.instance!.currUserItems.Values.ToHashSet())); // in hand at once
 
         Pass(TimeSpan.FromDays(3));
         Robot.Run(2);

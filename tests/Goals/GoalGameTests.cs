@@ -9,7 +9,7 @@ namespace Brindlecove.Tests;
 /// <summary>Quests, achievements, squad goals and the calendar in the running game with its server.</summary>
 public class GoalGameTests : TownGame
 {
-    const int Sprig = 7, SquadHouse = 1100;
+    const int Sprig = 7, SquadHouse = 1100, OilCan = 42;
 
     protected override bool HasNotices => true;
 
@@ -50,6 +50,7 @@ public class GoalGameTests : TownGame
         Pass(TimeSpan.FromDays(1));
         Robot.Wait("Daily/Collect");
         Assert.Equal(2, TQDailyLoginManager.Instance!.cachedResponse!.DisplayProto.BonusList.Count(static day => day.IsComplete));
+        Assert.True(TQItemManager.instance!.GetUserItemCount(OilCan) > 0);
     }
 
     [Fact]

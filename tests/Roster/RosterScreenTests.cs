@@ -167,6 +167,7 @@ public class RosterScreenTests : TownGame
         // The server knows of no such Zindle, so it cannot put it together.
         Roster.UpdateOrAdd(new() { UserMonsterUuid = "made up", MonsterId = 1, NumPieces = 1, CurrentLvl = 1 });
         Robot.Wait(() => Zindle("made up") is { isComplete: false } && TQMonsterManager.monsterIdsToFinishCombining.Count == 0, "it to come apart again");
+        Robot.Wait("Pipper could not be put together yet.");
         Robot.Run(1);
         Assert.Empty(TQMonsterManager.monsterIdsToFinishCombining);
     }

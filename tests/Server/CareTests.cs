@@ -10,7 +10,7 @@ namespace Brindlecove.Tests.Server;
 public class CareTests : ServerTest
 {
     const int Pipper = 1, Pepperoar = 2, Scorchador = 3, Professor = 301, BulkPlasters = 1001, MoreBulkPlasters = 1002, Plaster = 1, BigPlaster = 2, Hammer = 7;
-    const int Hospital = 403, Lab = 827, EvoChamber = 900, ThinkTank = 1300, Factory = 1400, Board = 600;
+    const int Hospital = 403, Clinic = 400, Lab = 827, EvoChamber = 900, ThinkTank = 1300, Factory = 1400, Board = 600, Vault = 200;
 
     static HealMonsterRequestProto Heal(string zindle, string hospital = "403") => new() { UmhNew = { new UserMonsterHealingProto { UserMonsterUuid = zindle, UserHospitalStructUuid = hospital } } };
 
@@ -27,6 +27,7 @@ public class CareTests : ServerTest
     [
         (CHealMonsterEvent, new HealMonsterRequestProto { IsSpeedup = true, Umchp = { new UserMonsterCurrentHealthProto { UserMonsterUuid = "ill", CurrentHealth = 999 } } }, FailInsufficientGems),
         (CHealMonsterEvent, Heal("fed"), FailNotComplete),
+        (CHealMonsterEvent, Heal("hurt", hospital: "400"), FailNotEnabled),
         (CEnhancementWaitTimeCompleteEvent, new EnhancementWaitTimeCompleteRequestProto { UserMonsterUuid = "fed", IsSpeedup = true }, FailInsufficientGems),
         (CCollectMonsterEnhancementEvent, new CollectMonsterEnhancementRequestProto { Umcep = new() { UserMonsterUuid = "fed", ExpectedLevel = 50 }, UserMonsterUuids = { "food" } }, FailNotComplete),
         (CSubmitMonsterEnhancementEvent, Feed("idle", "hurt"), FailAlreadyStarted),
@@ -39,7 +40,9 @@ public class CareTests : ServerTest
         (CBeginMiniJobEvent, Send("idle"), FailAlreadyStarted),
         (CCompleteBattleItemEvent, new CompleteBattleItemRequestProto { BiqfuCompleted = { Entry(Hammer, 1) } }, FailNotComplete),
         (CCompleteBattleItemEvent, new CompleteBattleItemRequestProto { BiqfuCompleted = { Entry(Hammer, 1) }, IsSpeedup = true }, FailInsufficientGems),
-        (CCreateBattleItemEvent, new CreateBattleItemRequestProto { BiqfuNew = { Entry(Plaster, 2) } }, FailInsufficientFunds),
+        (CCreateBattleItemEvent, new CreateBattleItemRequestProto { BiqfuNew = { Entry(Plaster, 2) }, CashChange = 100 }, FailInsufficientFunds),
+        (CCreateBattleItemEvent, new CreateBattleItemRequestProto { BiqfuNew = { Enumerable.Range(2, 60).Select(priority => Entry(Plaster, priority)) } }, FailNotEnabled),
+        (CRefreshMiniJobEvent, new RefreshMiniJobRequestProto { MinQualitySpawned = Quality.Rare }, FailInsufficientGems),
     ];
 
     /// <summary>Nothing has begun, and cannot: somebody is busy, locked, well or too weak, or something is missing.</summary>
@@ -75,7 +78,7 @@ public class CareTests : ServerTest
             var player = turn.PlayerOf(game.User.UserUuid);
             (player.User.Cash, player.User.Oil, player.User.Gems) = (0, 0, 20);
             player.Town.OwnerNormStructs.Clear();
-            foreach (var building in new[] { Hospital, Lab, EvoChamber, ThinkTank, Factory, Board })
+            foreach (var building in new[] { Hospital, Clinic, Lab, EvoChamber, ThinkTank, Factory, Board, Vault })
                 player.Town.OwnerNormStructs.Add(new FullUserStructureProto { UserStructUuid = $"{building}", StructId = building, IsComplete = true, Coordinates = new() });
             foreach (var (name, kind, level) in new[]
             {
@@ -89,6 +92,7 @@ public class CareTests : ServerTest
             player.MiniJobs.UserMiniJobProtos.Add(new UserMiniJobProto { UserMiniJobUuid = "offered", MiniJob = turn.Content.Own.MiniJobs[0] });
             player.Care.MonstersHealing.Add(new UserMonsterHealingProto { UserMonsterUuid = isBusy ? "ill" : "away", UserHospitalStructUuid = isBusy ? $"{Hospital}" : "elsewhere", QueuedTimeMillis = turn.Now, Priority = 1 });
             if (!isBusy) return;
+            foreach (var patient in new[] { "large", "larger", "professor" }) player.Care.MonstersHealing.Add(new UserMonsterHealingProto { UserMonsterUuid = patient, UserHospitalStructUuid = $"{Clinic}", QueuedTimeMillis = turn.Now, Priority = 1 });
             player.MiniJobs.UserMiniJobProtos.Add(new UserMiniJobProto { UserMiniJobUuid = "begun", MiniJob = turn.Content.Own.MiniJobs[0], TimeStarted = turn.Now, DurationSeconds = 7200, DurationMinutes = 120, UserMonsterUuids = { "away" } });
             player.Care.Enhancements = new() { BaseMonster = new() { UserMonsterUuid = "fed" }, Feeders = { new UserEnhancementItemProto { UserMonsterUuid = "food", ExpectedStartTimeMillis = turn.Now } } };
             player.Care.Evolution = new() { UserMonsterUuids = { "grown", "locked" }, CatalystUserMonsterUuid = "doctor", StartTime = turn.Now };
@@ -96,7 +100,11 @@ public class CareTests : ServerTest
             player.BattleItems.BattleItemQueue.Add(new BattleItemQueueForUserProto(Entry(Hammer, 1)) { ExpectedStartTime = turn.Now });
         });
         var before = await Belongings();
-        foreach (var (code, request, status) in isBusy ? whileBusy : beforehand) Assert.Equal((request, status), (request, await game.StatusOf(code, request)));
+        foreach (var (code, request, status) in isBusy ? whileBusy : beforehand)
+        {
+            Assert.Equal((request, status), (request, await game.StatusOf(code, request)));
+            Assert.Equal((0, 0, 20), await game.Take<UpdateClientUserResponseProto>() is { Sender: var told } ? (told.Cash, told.Oil, told.Gems) : default); // whatever was paid on the way
+        }
         Assert.Equal(before, await Belongings());
 
         async Task<(FullUserProto, StartupResponseProto)> Belongings()

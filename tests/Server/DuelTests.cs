@@ -89,6 +89,9 @@ public class DuelTests : ServerTest
             foreach (var building in turn.PlayerOf(enemy.Defender.UserUuid).Town.OwnerNormStructs) building.LastRetrieved = turn.Now; // collected meanwhile
         });
         var before = await Look(enemy.Defender.UserUuid, player => (player.User.Cash, player.League.Elo));
+        Options.ShortestFight = TimeSpan.FromHours(1);
+        Assert.Equal(FailNotComplete, (await End(enemy, won: true)).Status);
+        Options.ShortestFight = default;
         var end = await End(enemy, won: true, fromGenerators: 1_000_000);
         Assert.Equal((Success, true), (end.Status, end.BattleThatJustEnded.AttackerWon));
         Assert.Equal(50 + shown, await Look(game.User.UserUuid, player => player.User.Cash));
@@ -100,6 +103,7 @@ public class DuelTests : ServerTest
         var after = await Look(enemy.Defender.UserUuid, player => (player.User.Cash, player.League.Elo));
         Assert.Equal(before.Cash - enemy.ProspectiveCashStolenFromStorage, after.Cash);
         Assert.True(after.Elo < before.Elo);
+        await Change(player => player.League.Elo = after.Elo); // nobody is nearer
         Assert.DoesNotContain((await Search()).DefenderInfoList, other => other.Defender.UserUuid == enemy.Defender.UserUuid); // shielded
         Assert.Equal(FailNotEnabled, await Begin((await Search()).DefenderInfoList[0])); // the next one costs again
         Options.Clock.Move(TimeSpan.FromDays(5));
@@ -163,6 +167,8 @@ public class DuelTests : ServerTest
         Assert.Equal([FailDoesntExist, Success, FailDoesntExist], [await Avenge("own"), await Avenge("first"), await Avenge("first")]);
         Assert.Equal([Success, FailNotEnabled], [await Begin(team), await Begin(team)]);
         Assert.Equal(FailDoesntExist, (await Fetch(attacker)).Status);
+        Options.Clock.Move(TimeSpan.FromDays(-2)); // as long as it is open others are asked, but not whoever has done it
+        await Server.Do(turn => Assert.Equal("late", Assert.Single(turn.AskedOf(turn.PlayerOf(game.User.UserUuid))).ClanAvengeUuid));
 
         async Task<ResponseStatus> Avenge(string id) => (await game.Ask<AvengeClanMateResponseProto>(CAvengeClanMateEvent,
             new AvengeClanMateRequestProto { Sender = game.Sender, ClanAvenge = new() { ClanAvengeUuid = id } })).Status;

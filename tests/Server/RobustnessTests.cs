@@ -154,7 +154,7 @@ public class RobustnessTests : ServerTest
             var (hall, place) = (game.Town.OwnerNormStructs[0].UserStructUuid, 0f);
             await Assert.ThrowsAsync<WebSocketException>(async () =>
             {
-                for (var x = 9f; ; x = 19 - x)
+                for (var (x, moves) = (9f, 0); moves < 5000; x = 19 - x, moves++)
                 {
                     var move = new MoveOrRotateNormStructureRequestProto { Sender = game.Sender, UserStructUuid = hall, CurStructCoordinates = new() { X = x, Y = 9 } };
                     Assert.Equal(ResponseStatus.Success, (await game.Ask<MoveOrRotateNormStructureResponseProto>(CMoveOrRotateNormStructureEvent, move)).Status);

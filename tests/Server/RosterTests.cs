@@ -78,11 +78,15 @@ public class RosterTests : ServerTest
         foreach (var uuid in new[] { "early", "bought", "other" })
             await Own(uuid, Pepperoar, zindle => (zindle.IsComplete, zindle.NumPieces, zindle.CombineStartTime) = (false, 2, Options.Clock.Now));
         await Own("missing", Pepperoar, zindle => (zindle.IsComplete, zindle.NumPieces) = (false, 1));
-        Assert.Equal([FailNotComplete, FailNotComplete, FailMoreThanOneMonsterForSpeedup], [await Combine(0, "early"), await Combine(0, "missing"), await Combine(99, "early", "other")]);
+        await Own("great", Scorchador, zindle => (zindle.IsComplete, zindle.NumPieces, zindle.CombineStartTime) = (false, 9, Options.Clock.Now));
+        Assert.Equal([FailNotComplete, FailNotComplete, FailMoreThanOneMonsterForSpeedup, FailInsufficientGems],
+            [await Combine(0, "early"), await Combine(0, "missing"), await Combine(99, "early", "other"), await Combine(1, "great")]);
         Assert.Equal(Success, await Combine(5, "bought"));
         Assert.InRange(await Look(player => player.User.Gems), 95, 99);
         Options.Clock.Move(TimeSpan.FromMinutes(5));
         Assert.Equal(Success, await Combine(0, "early", "bought"));
+        await Server.Do(turn => new Rewards(turn, turn.PlayerOf(game.Id)).GrantPieces(Pepperoar, 1));
+        Assert.Equal(FailNotComplete, await Combine(0, "missing")); // its last piece has just come
         Assert.Equal(["a", "early", "bought"], await Look(player => player.Roster.UsersMonsters.Where(zindle => zindle.IsComplete).Select(zindle => zindle.UserMonsterUuid)));
     }
 

@@ -24,7 +24,7 @@ public class SalesTests : ServerTest
         // Whatever is said beside it.
         var reply = await Buy(game, Receipt(game, "gem2", $"{order}"), uuid: "7/1");
         Assert.Equal((Success, 550, true), (reply.Status, reply.DiamondsGained, reply.PurchasedSalesPackage is null));
-        Assert.Equal((Success, 550), ((await Buy(game, Receipt(game, "gem2", $"{order}"))).Status, 550));
+        Assert.Equal(reply, await Buy(game, Receipt(game, "gem2", $"{order}"))); // the answer was lost
         Assert.Equal(FailInsufficientFunds, (await Buy(game, Receipt(game, "gem1"))).Status);
         await game.Start();
         Assert.Equal((gems + 550, 5f), (game.User.Gems, game.User.SalesValue));

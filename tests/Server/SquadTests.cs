@@ -74,6 +74,9 @@ public class SquadTests : SquadTest
     static async Task<ResponseStatus> Boot(RawGame game, RawGame other) => (await game.Ask<BootPlayerFromClanResponseProto>(CBootPlayerFromClanEvent,
         new BootPlayerFromClanRequestProto { Sender = game.Sender, PlayerToBootUuid = other.Id })).Status;
 
+    static async Task<ResponseStatus> HandOver(RawGame game, RawGame other) => (await game.Ask<TransferClanOwnershipResponseProto>(CTransferClanOwnership,
+        new TransferClanOwnershipRequestProto { Sender = game.Sender, ClanOwnerUuidNew = other.Id })).Status;
+
     static async Task<ResponseStatus> Withdraw(RawGame game, string squad) =>
         (await game.Ask<RetractRequestJoinClanResponseProto>(CRetractRequestJoinClanEvent, new RetractRequestJoinClanRequestProto { Sender = game.Sender, ClanUuid = squad })).Status;
 
@@ -98,6 +101,8 @@ public class SquadTests : SquadTest
         var shown = await Show(founder, squad);
         Assert.Equal([(founder.Id, Leader), (friend.Id, Member)], shown.Members.Select(row => (row.Sender.UserUuid, row.ClanStatus)));
         Assert.Equal(2, shown.ClanInfo.Single().ClanSize);
+        await Server.Do(turn => turn.Content.Constants.ClanConstants.MaxClanSize = 2);
+        Assert.Equal(FailClanIsFull, (await Join(await PlayWithHouse(), squad)).Status);
 
         await Restart();
         var again = await (await Connect(friend.Device)).Start();
@@ -216,6 +221,7 @@ public class SquadTests : SquadTest
         await Rank(leader, members[1], other);
         Assert.Equal(may ? Success : FailNotAuthorized, await Boot(members[0], members[1]));
         Assert.Equal(FailNotInClan, await Boot(leader, leader));
+        Assert.Equal(FailNotAuthorized, await HandOver(members[0], leader));
         if (!may) return;
         Assert.Equal([members[1].Id, members[1].Id], [(await members[1].Take<BootPlayerFromClanResponseProto>()).PlayerToBoot.UserUuid, (await leader.Take<BootPlayerFromClanResponseProto>()).PlayerToBoot.UserUuid]);
         Assert.Empty((await members[1].Start()).UserClanInfo);
@@ -227,7 +233,7 @@ public class SquadTests : SquadTest
         var (leader, members, squad) = await Together(1);
         var heir = members[0];
         Assert.Equal(FailOwnerOfClanWithOthersStillIn, (await Leave(leader)).Status);
-        Assert.Equal(Success, (await leader.Ask<TransferClanOwnershipResponseProto>(CTransferClanOwnership, new TransferClanOwnershipRequestProto { Sender = leader.Sender, ClanOwnerUuidNew = heir.Id })).Status);
+        Assert.Equal(Success, await HandOver(leader, heir));
         Assert.Equal(heir.Id, (await heir.Take<TransferClanOwnershipResponseProto>()).ClanOwnerNew.UserUuid);
         Assert.Equal(Success, (await Leave(leader)).Status);
         Assert.Equal(leader.Id, (await heir.Take<LeaveClanResponseProto>()).Sender.UserUuid);

@@ -143,6 +143,7 @@ public class StartupTests : ServerTest
         {
             var player = turn.PlayerOf(game.User.UserUuid);
             player.Roster.UsersMonsters[0].CombineStartTime = turn.Now;
+            player.Care.Evolution = new() { StartTime = turn.Now };
             player.Care.Enhancements = new() { Feeders = { new UserEnhancementItemProto { ExpectedStartTimeMillis = turn.Now }, new UserEnhancementItemProto { ExpectedStartTimeMillis = turn.Now + 5 * minute } } };
         });
         Options.Clock.Move(TimeSpan.FromDays(-30));
@@ -152,6 +153,7 @@ public class StartupTests : ServerTest
             var player = turn.PlayerOf(game.User.UserUuid);
             Assert.All(player.Town.OwnerNormStructs, building => Assert.InRange(turn.Now - building.LastRetrieved, 0, minute));
             Assert.InRange(turn.Now - player.Roster.UsersMonsters[0].CombineStartTime, 0, minute);
+            Assert.InRange(turn.Now - player.Care.Evolution.StartTime, 0, minute);
             Assert.Equal([0, 5], player.Care.Enhancements.Feeders.Select(feeder => (feeder.ExpectedStartTimeMillis - reply.ServerTimeMillis) / minute));
             Assert.True(player.User.PvpLeagueInfo.ShieldEndTime > turn.Now + 30 * 24 * 60 * minute);
         });

@@ -57,6 +57,7 @@ public class TownTests : ServerTest
         Assert.Equal(ResponseStatus.Success, finished.Status);
         Assert.True(finished.UserStruct.Single().IsComplete);
         Assert.Equal(finished.UserStruct.Single(), await Kept(bought.UserStructUuid));
+        Assert.InRange(Options.Clock.Now - finished.UserStruct.Single().LastRetrieved, 0, 30_000); // has made nothing yet
     }
 
     [Fact]

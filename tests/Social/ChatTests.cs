@@ -156,7 +156,7 @@ public sealed class ChatTests : ChatGame
         Robot.Wait("PRIVATE Chat/Squad Parcel");
         Assert.True(Robot.Sees("PRIVATE Chat/I am."));
         Write(otis, "Me, too");
-        Robot.Wait(() => Chat.AllUnreadPrivateChats.Count == 1, "the other one's post");
+        Robot.Wait(() => Chat.AllUnreadPrivateChats is [{ Message: "Me, too" }], "the other one's post");
         Robot.Tap("Back");
         Robot.Run(0.5f);
         Assert.True(Robot.Sees("Me, too"));

@@ -49,8 +49,9 @@ public class HelpTests : SquadTown
         Robot.Tap("Purl/Help");
         Robot.Wait("HELP/1");
         await Ask(mate, GameActionType.MiniJob, "job", 2);
+        Robot.Wait("HELP/2");
         Robot.Tap("Help All");
-        Robot.WaitUntilGone("HELP/1");
+        Robot.WaitUntilGone("HELP/2");
         Robot.Run(0.5f);
         Assert.Single((await mate.Take<GiveClanHelpResponseProto>()).ClanHelps);
         Assert.Equal(2, (await mate.Take<GiveClanHelpResponseProto>()).ClanHelps.Count);

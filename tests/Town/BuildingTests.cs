@@ -45,11 +45,13 @@ public class BuildingTests : TownGame
         var (uuid, place) = (printer.structUUID, CellOf(printer));
         Town.FullDeselect();
         Assert.Equal(place, CellOf(printer));
+        Robot.Wait($"Hud/Build/{TQWhiteboard.calculateNumberOfUnpurchasedStructs()}");
 
         Restart();
         printer = Town.buildings[uuid];
         Assert.Equal(place, CellOf(printer));
         Assert.False(printer.upgrade.isComplete);
+        Server.Faults.Refuse(EventProtocolRequest.CNormStructWaitCompleteEvent); // its clock may be a little behind
         Pass(TimeSpan.FromMinutes(1));
         Finish(printer);
         Assert.Equal(2, Town.buildersAvailable);
