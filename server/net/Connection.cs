@@ -10,7 +10,7 @@ namespace Brindlecove.Server;
 /// <summary>One player's game, as the server hears it. Whatever it sends, it can only harm itself.</summary>
 sealed class Connection(WebSocket socket, World world, Faults faults)
 {
-    const int LongestRequest = 1 << 17, LongestList = 1000, MostWaitingRequests = 16, BytesToAPlace = 4096, MostWaitingBytes = 16 << 20;
+    const int LongestRequest = 1 << 17, LongestList = 1000, MostWaitingRequests = 16, BytesToAPlace = 4096, MostWaitingBytes = 16 << 20, FewWaitingBytes = 1 << 20, MostInAll = 256 << 20;
 
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(1), LongestTurn = TimeSpan.FromMilliseconds(50);
 
@@ -19,7 +19,7 @@ sealed class Connection(WebSocket socket, World world, Faults faults)
     byte[] buffer = new byte[4096];
     long waiting;
 
-    static long count;
+    static long count, waitingInAll;
 
     /// <summary>Later connections have higher numbers.</summary>
     public long Number { get; } = Interlocked.Increment(ref count);
@@ -29,10 +29,13 @@ sealed class Connection(WebSocket socket, World world, Faults faults)
 
     public string Device { get; set; } = "";
 
-    /// <summary>Sends what is ready. A game that takes nothing any more is given up.</summary>
+    /// <summary>Sends what is ready. A game that takes nothing any more is given up, and sooner when there are many of them.</summary>
     public void Send(byte[] frames)
     {
-        if (Interlocked.Add(ref waiting, frames.Length) > MostWaitingBytes || !outbox.Writer.TryWrite(frames)) Break();
+        var most = AddWaiting(frames.Length) > MostInAll ? FewWaitingBytes : MostWaitingBytes;
+        if (Interlocked.Read(ref waiting) <= most && outbox.Writer.TryWrite(frames)) return;
+        AddWaiting(-frames.Length);
+        Break();
     }
 
     public void Break() => socket.Abort();
@@ -54,6 +57,7 @@ sealed class Connection(WebSocket socket, World world, Faults faults)
         if (!world.Do(this, "", Leave)) outbox.Writer.TryComplete();
         if (await Task.WhenAny(sending, Task.Delay(Patience)) != sending) Break(); // nobody takes the last answers
         await sending;
+        await foreach (var lost in outbox.Reader.ReadAllAsync(default)) AddWaiting(-lost.Length);
         await Close(status, reason);
     }
 
@@ -126,11 +130,18 @@ sealed class Connection(WebSocket socket, World world, Faults faults)
         {
             await foreach (var frames in outbox.Reader.ReadAllAsync())
             {
-                await socket.SendAsync(frames.AsMemory(), WebSocketMessageType.Binary, true, default);
-                Interlocked.Add(ref waiting, -frames.Length);
+                try { await socket.SendAsync(frames.AsMemory(), WebSocketMessageType.Binary, true, default); }
+                finally { AddWaiting(-frames.Length); }
             }
         }
         catch (Exception error) when (error is WebSocketException or OperationCanceledException) { } // the game is gone
+    }
+
+    /// <returns>What waits for all games together.</returns>
+    long AddWaiting(int bytes)
+    {
+        Interlocked.Add(ref waiting, bytes);
+        return Interlocked.Add(ref waitingInAll, bytes);
     }
 
     async Task Close(WebSocketCloseStatus status, string reason)

@@ -1,3 +1,4 @@
+using System.Net;
 using Com.Sorvik.Proto;
 
 namespace Brindlecove.Server;
@@ -9,6 +10,8 @@ static class Accounts
     public const string Device = "device", Facebook = "facebook", Called = "player";
 
     public const int LongestFacebookId = 100;
+
+    const int MostNewAMinute = 30;
 
     /// <summary>The name of whoever has none yet.</summary>
     public const string Nameless = "UNREGISTERED";
@@ -24,6 +27,7 @@ static class Accounts
         Refusal.If(request.Udid.Length == 0, ResponseStatus.FailOther);
         Refusal.If(turn.Find(Device, request.Udid) is not null, ResponseStatus.FailUserWithUdidAlreadyExists);
         Refusal.If(turn.Find(Facebook, request.FacebookId) is not null, ResponseStatus.FailUserWithFacebookIdExists);
+        Refusal.If(!MayCome(turn), ResponseStatus.FailOther);
         var player = Create(turn, request.Udid, request.FacebookId, isReady: false);
         turn.LogIn(player, request.Udid);
         return new() { Status = ResponseStatus.Success, Sender = player.User };
@@ -75,6 +79,12 @@ static class Accounts
         turn.LogOut();
         return null;
     }
+
+    /// <summary>
+    /// Whether there is room for another new player. Where others reach the server a program could be somebody new at each moment, each with a present for
+    /// its friend and much to say.
+    /// </summary>
+    public static bool MayCome(Turn turn) => IPAddress.IsLoopback(turn.Options.Host) || turn.Owner("newcomers", "").HasLeft(turn, "new", MostNewAMinute, Limits.Minute);
 
     /// <summary>A new player: ready to play, or one who goes through the tutorial first.</summary>
     public static Player Create(Turn turn, string device, string facebookId, bool isReady)

@@ -6,7 +6,7 @@ namespace Brindlecove.Server;
 /// <summary>Achievements: how far the player is, and the gems for those that are done.</summary>
 static class Achievements
 {
-    // Clocks differ, and a battle may end with a bang.
+    // Clocks differ, and a battle may end with a bang. Battles that end as soon as they begin have no more time than one.
     const int MoreSeconds = 60, LongestBattle = 3600;
 
     /// <summary>
@@ -20,8 +20,8 @@ static class Achievements
         if (Battle(player) is not { } battle) return reply;
         if (told.StartTime != battle.Start) told.Counts.Clear();
         told.StartTime = battle.Start;
-        var seconds = (int)Math.Clamp((turn.Now - battle.Start) / 1000, 0, LongestBattle) + MoreSeconds;
-        foreach (var record in request.UapList)
+        var seconds = (int)Math.Clamp((turn.Now - Math.Max(battle.Start - MoreSeconds * 1000L, told.LastEnd)) / 1000, 0, LongestBattle);
+        foreach (var record in request.UapList.DistinctBy(static record => record.AchievementId))
             if (turn.Content.Find<AchievementProto>(record.AchievementId) is { } goal && Most(turn, goal.AchievementType, seconds, battle.Enemies) is { } most)
                 told.Counts[goal.AchievementId] = Math.Min(record.Progress - player.Progress(goal).Progress, most);
         return reply;
@@ -34,6 +34,8 @@ static class Achievements
         foreach (var (id, amount) in told.Counts)
             if (turn.Content.Find<AchievementProto>(id) is { } goal) player.Progress(goal).Add(goal, amount);
         told.Counts.Clear();
+        // Who plays alone cheats nobody, and may play faster than the clock.
+        if (turn.Options.ShortestFight > TimeSpan.Zero) told.LastEnd = turn.Now;
     }
 
     /// <summary>Asked again it is refused, like anything that is not done or whose rank before is not collected.</summary>
@@ -78,7 +80,7 @@ static class Achievements
     /// <summary>More than anybody can do in a battle of so many seconds; none for what is not told by the game.</summary>
     static int? Most(Turn turn, AchievementType type, int seconds, int enemies) => type switch
     {
-        AchievementType.DefeatMonsters => enemies,
+        AchievementType.DefeatMonsters => Math.Min(enemies, seconds),
         AchievementType.DestroyOrbs => seconds * 30,
         AchievementType.MakeCombo => seconds * 5,
         AchievementType.CreateRocket or AchievementType.CreateGrenade => seconds * 2,

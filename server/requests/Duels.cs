@@ -124,13 +124,21 @@ static class Duels
         var attack = player.History.FirstOrDefault(battle => battle.BattleEndTime == endTime && battle.Attacker.UserUuid == enemy && !battle.ExactedRevenge);
         if (attack is null || duel.Fetched?.Defender.UserUuid != enemy) return null;
         attack.ExactedRevenge = true;
-        return duel.Fetched;
+        return TakeFetched(duel);
     }
 
     static PvpProto? AvengeMate(Duel duel, string enemy)
     {
         duel.IsAvenging = false;
-        return duel.Fetched?.Defender.UserUuid == enemy ? duel.Fetched : null;
+        return duel.Fetched?.Defender.UserUuid == enemy ? TakeFetched(duel) : null;
+    }
+
+    // Each look at somebody is good for one battle. By the next one they may have less to give.
+    static PvpProto? TakeFetched(Duel duel)
+    {
+        var offer = duel.Fetched;
+        duel.Fetched = null;
+        return offer;
     }
 
     extension(Player player)

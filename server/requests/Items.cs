@@ -20,10 +20,15 @@ static class Items
             };
             player.Items.ItemsInUse.Add(usage);
             reply.ItemsUsed.Add(usage);
-            if (wish.ActionType == GameActionType.Heal) Hospitals.MoveAhead(turn, player, wish.UserDataUuid, item!.Amount * 60_000L);
-            if (wish.ActionType == GameActionType.CreateBattleItem) Factory.SpeedUp(turn, item!.Amount);
         }
         Take(turn, request.ItemsUsed.Select(wish => wish.ItemId), request.GemsSpent);
+        // A queue reckons anew how far everybody is, so it gets all of them at once.
+        foreach (var all in request.ItemsUsed.GroupBy(wish => (wish.ActionType, wish.UserDataUuid)))
+        {
+            var minutes = all.Sum(wish => turn.Content.Items[wish.ItemId].Amount);
+            if (all.Key.ActionType == GameActionType.Heal) Hospitals.MoveAhead(turn, player, all.Key.UserDataUuid, minutes * 60_000L);
+            if (all.Key.ActionType == GameActionType.CreateBattleItem) Factory.SpeedUp(turn, minutes);
+        }
         return reply;
     }
 

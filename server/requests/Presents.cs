@@ -6,7 +6,8 @@ namespace Brindlecove.Server;
 /// <summary>Gifts from squad mates. What is in one is drawn when it is sent, and paid when it is collected in time.</summary>
 static class Presents
 {
-    const long Hour = 3_600_000;
+    // More would come from players who are made up for it.
+    const int MostADay = 10;
 
     /// <summary>Each mate who plays this game gets one, but not whoever gives it.</summary>
     public static void Send(Turn turn, Player giver, int giftId)
@@ -14,7 +15,7 @@ static class Presents
         if (Squad.Of(turn, giver) is not { } squad || turn.Content.Find<GiftProto>(giftId) is not { } kind) return;
         var contents = turn.Content.Own.GiftRewards.Where(gift => gift.GiftId == giftId).SelectMany(gift => gift.Rewards).ToList();
         if (contents.Count == 0) return;
-        foreach (var mate in squad.Members.Select(entry => turn.PlayerOf(entry.UserUuid)).Where(mate => mate != giver && !mate.User.IsFake))
+        foreach (var mate in squad.Members.Select(entry => turn.PlayerOf(entry.UserUuid)).Where(mate => mate != giver && !mate.User.IsFake && mate.HasLeft(turn, "present", MostADay, Limits.Day)))
         {
             var gift = new UserGiftProto
             {
@@ -55,5 +56,5 @@ static class Presents
             if (turn.FindPlayer(gift.GifterUser.UserUuid) is { } giver) gift.GifterUser = giver.Short;
     }
 
-    static bool IsExpired(UserGiftProto gift, long now) => gift.TimeReceived + gift.Gift.HoursUntilExpiration * Hour <= now;
+    static bool IsExpired(UserGiftProto gift, long now) => gift.TimeReceived + gift.Gift.HoursUntilExpiration * Limits.Hour <= now;
 }

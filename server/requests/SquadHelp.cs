@@ -6,6 +6,9 @@ namespace Brindlecove.Server;
 /// <summary>Members ask their squad to shorten what takes its time, and each mate can help once with it.</summary>
 static class SquadHelp
 {
+    // Nobody begins so much in an hour. Helping brings points, which two friends would make out of nothing.
+    const int MostAnHour = 30;
+
     /// <summary>Asked again, it is the same request.</summary>
     public static SolicitClanHelpResponseProto Ask(Turn turn, SolicitClanHelpRequestProto request)
     {
@@ -14,10 +17,11 @@ static class SquadHelp
         Refusal.If(request.Notice.Any(notice => !turn.Content.Constants.ClanHelpConstants.Any(help => help.HelpType == notice.HelpType)), FailOther);
         Refusal.If(request.Notice.Any(notice => !Running.Is(player, notice.HelpType, notice.UserDataUuid)), FailDoesntExist);
         var reply = new SolicitClanHelpResponseProto { Status = Success, Sender = player.Short };
-        foreach (var notice in request.Notice)
+        foreach (var notice in request.Notice.DistinctBy(static notice => (notice.HelpType, notice.UserDataUuid)))
         {
             if (squad.Helping(player, notice.HelpType, notice.UserDataUuid) is not { } help)
             {
+                Refusal.If(!player.HasLeft(turn, "help", MostAnHour, Limits.Hour), FailOther);
                 // It stays open until its job has ended, also with all places taken: games pass over what is closed.
                 squad.Data.ClanHelpings.Add(help = new ClanHelpProto
                 {

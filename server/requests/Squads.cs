@@ -9,7 +9,7 @@ namespace Brindlecove.Server;
 /// </summary>
 static class Squads
 {
-    const int MostFound = 25, LookedAt = 60, ShortestTag = 3, Badges = 18;
+    const int MostFound = 25, LookedAt = 60, ShortestTag = 3, Badges = 18, MostWaiting = 100;
 
     public static CreateClanResponseProto Found(Turn turn, CreateClanRequestProto request)
     {
@@ -42,6 +42,8 @@ static class Squads
         Refusal.If(SquadHouse.Of(turn.Records) is null, FailNotEnabled);
         Refusal.If(squad.IsFull, FailClanIsFull);
         var (isOpen, isKnown) = (!squad.Clan.RequestToJoinRequired, squad.Find(player.Id) is not null);
+        // Whoever looks at the squad looks at all of them.
+        Refusal.If(!isOpen && !isKnown && squad.All.Count - squad.Size >= MostWaiting, FailClanIsFull);
         if (isOpen) Enter(turn, squad, player);
         else player.Apply(turn, squad);
         var reply = new RequestJoinClanResponseProto

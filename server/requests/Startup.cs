@@ -22,7 +22,11 @@ static class Startup
 
         // Nothing proves whose a social account is. On the player's own machine nobody else can claim it.
         var player = (IPAddress.IsLoopback(options.Host) ? linked : null) ?? turn.Find(Accounts.Device, request.Udid);
-        if (player is null && !options.HasTutorial) player = Accounts.Create(turn, request.Udid, request.FbId, isReady: true);
+        if (player is null && !options.HasTutorial)
+        {
+            if (!Accounts.MayCome(turn)) return Only(StartupStatus.ServerInMaintenance);
+            player = Accounts.Create(turn, request.Udid, request.FbId, isReady: true);
+        }
         if (player is not null && options.Banned.Contains(player.Id)) return Only(StartupStatus.BannedFromGame);
 
         if (player is not null) Returning.SetRight(turn, player);
@@ -68,7 +72,7 @@ static class Startup
 
     static UpdateStatus Update(ServerOptions options, StartupRequestProto.Types.VersionNumberProto? number)
     {
-        var game = new Version(number?.SuperNum ?? 0, number?.MajorNum ?? 0, number?.MinorNum ?? 0);
+        var game = new Version(Math.Max(0, number?.SuperNum ?? 0), Math.Max(0, number?.MajorNum ?? 0), Math.Max(0, number?.MinorNum ?? 0));
         return game < options.OldestGame ? UpdateStatus.MajorUpdate
             : game < options.NewestGame ? UpdateStatus.MinorUpdate
             : UpdateStatus.NoUpdate;

@@ -13,6 +13,7 @@ sealed class War
     readonly Turn turn;
     readonly Period round;
     readonly Tournament kind;
+    List<string>? ahead;
 
     War(Turn turn, Period round) => (this.turn, this.round, kind) = (turn, round, turn.Content.Own.Tournaments[round.Place]);
 
@@ -90,8 +91,8 @@ sealed class War
     // Each time two of the neighbours' squads are ahead, and all others so close together that somebody who plays daily brings theirs to the third place.
     double Made(Squad squad)
     {
-        var ahead = turn.Content.Own.Rivals.Clans.OrderBy(clan => Lots.Of(clan.ClanUuid, Id).Next()).Take(2).ToList().FindIndex(clan => clan.ClanUuid == squad.Id);
-        var end = Lots.Of(squad.Id, Id).Next(2000, 2300) + ahead switch { 0 => 1300, 1 => 700, _ => 0 };
+        ahead ??= [.. turn.Content.Own.Rivals.Clans.Select(clan => clan.ClanUuid).OrderBy(id => Lots.Of(id, Id).Next()).Take(2)];
+        var end = Lots.Of(squad.Id, Id).Next(2000, 2300) + ahead.IndexOf(squad.Id) switch { 0 => 1300, 1 => 700, _ => 0 };
         return end * Progress(Math.Clamp((turn.Now - round.Start) / (double)(FightEnd - round.Start), 0, 1));
     }
 

@@ -392,7 +392,7 @@ public class BattleAndServerTests : PeerTest
         {
             Robot.Wait(() => Saves.Count == 2, "the battle to be kept");
             Attack(1);
-            Resume(Saves[1]);
+            Resume(Saves[^1]);
         }
         AwaitTurn();
         Assert.Equal((battle.activeEnemy.monster!.maxHP, 1), (battle.activeEnemy.health, battle.defeatedEnemies.Count));

@@ -145,6 +145,17 @@ public class DuelTests : ServerTest
         Assert.Equal(FailDoesntExist, (await Fetch(Content.Own.Rivals.Players[^1].UserUuid)).Status);
         var team = (await Fetch(attack.Attacker.UserUuid)).UserMonsterTeam.Single();
         Assert.Equal([Success, FailNotEnabled], [await Begin(team, attack.BattleEndTime), await Begin(team, attack.BattleEndTime)]);
+
+        // By the next time they may have less to give.
+        var next = 0L;
+        await Server.Do(turn =>
+        {
+            var (attacker, player) = (turn.PlayerOf(attack.Attacker.UserUuid), turn.PlayerOf(game.User.UserUuid));
+            next = turn.Settle(attacker, turn.Offer(player, attacker), won: false, turn.Now, default).BattleEndTime;
+        });
+        Assert.Equal(FailNotEnabled, await Begin(team, next));
+        await Fetch(attack.Attacker.UserUuid);
+        Assert.Equal(Success, await Begin(team, next));
     }
 
     [Fact]

@@ -147,6 +147,16 @@ public class GoalTests : ServerTest
         Assert.InRange((await Progress(OrbBreaker + 2))!.Progress, 300, 5000);
         Assert.Null(await Progress(MoneyTalks));
 
+        // Battles that are lost at once have no more time than one.
+        Options.ShortestFight = TimeSpan.FromSeconds(1);
+        for (var i = 0; i < 5; i++)
+        {
+            run = await game.Ask<BeginDungeonResponseProto>(CBeginDungeonEvent, new BeginDungeonRequestProto { Sender = game.Sender, TaskId = 2 });
+            await Tell(Of(OrbBreaker + 2, 150_000));
+            await game.Ask<EndDungeonResponseProto>(CEndDungeonEvent, new EndDungeonRequestProto { Sender = game.SenderWithCaps, UserTaskUuid = run.UserTaskUuid });
+        }
+        Assert.InRange((await Progress(OrbBreaker + 2))!.Progress, 2000, 5000);
+
         static UserAchievementProto Of(int goal, int progress) => new() { AchievementId = goal, Progress = progress };
     }
 

@@ -60,6 +60,23 @@ public class SquadHelpTests : SquadTest
     }
 
     [Fact]
+    public async Task Two_friends_cannot_help_one_another_without_end()
+    {
+        var (leader, mates, _) = await Together(1);
+        await Build(leader, "vault");
+        var given = 0;
+        for (var i = 0; i < 40; i++)
+        {
+            if ((await Ask(leader, UpgradeStruct, "vault")).HelpProto is not [var help]) break;
+            given += (await Help(mates[0], help.ClanHelpUuid)).Count;
+            await leader.Ask<EndClanHelpResponseProto>(CEndClanHelpEvent, new EndClanHelpRequestProto { Sender = leader.Sender, ClanHelpUuids = { help.ClanHelpUuid } });
+        }
+        Assert.Equal(30, given);
+        Options.Clock.Move(TimeSpan.FromHours(1));
+        Assert.Equal(Success, (await Ask(leader, UpgradeStruct, "vault")).Status);
+    }
+
+    [Fact]
     public async Task All_seven_kinds_of_jobs_can_be_helped_and_nothing_else()
     {
         var (leader, mates, _) = await Together(1);

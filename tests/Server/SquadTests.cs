@@ -110,6 +110,18 @@ public class SquadTests : SquadTest
         Assert.Equal(("Knitters", true), (again.Sender.Clan.Name, again.ClanData is not null));
     }
 
+    [Fact]
+    public async Task Only_so_many_wait_at_the_door()
+    {
+        var (leader, late) = (await PlayWithHouse(), await PlayWithHouse());
+        var squad = await Found(leader, "Knitters", byRequest: true);
+        await Server.Do(turn =>
+        {
+            for (var i = 0; i < 100; i++) Accounts.Create(turn, $"device {i}", "", isReady: true).Apply(turn, Squad.Find(turn, squad)!);
+        });
+        Assert.Equal(FailClanIsFull, (await Join(late, squad)).Status);
+    }
+
     [Theory]
     [InlineData("   ", "KNIT", "We knit.", 4, FailNoContentSent)]
     [InlineData("Knit\nters", "KNIT", "We knit.", 4, FailNoContentSent)]
