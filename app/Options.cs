@@ -7,7 +7,7 @@ sealed class Options
         brindlecove                     plays the game
           --server ADDRESS              on another server, such as ws://localhost:8080
           --data FOLDER                 with its files in another folder
-          --page NAME                   shows one page of the table in app/Pages.cs alone
+          --page NAME                   shows one page of those in app/pages alone
           --size WIDTHxHEIGHT           in a window, or picture, of this size
           --fullscreen
           --story                       lets the robot begin as new players do; otherwise it has a finished town at once

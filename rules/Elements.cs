@@ -2,7 +2,7 @@ using Com.Sorvik.Proto;
 
 namespace Brindlecove.Rules;
 
-/// <summary>Which element hits which.</summary>
+/// <summary>Which element hits which. By how much, <c>TQUtil.GetTypeDamageMultiplier</c> knows.</summary>
 public static class Elements
 {
     static readonly Element[] all = [Element.Fire, Element.Water, Element.Earth, Element.Light, Element.Dark, Element.Rock];
@@ -20,7 +20,7 @@ public static class Elements
         _ => Element.Rock,
     };
 
-    /// <summary>The element that shrugs this one off.</summary>
+    /// <summary>The element that shrugs this one off. Light and dark hit each other hard all the same: for them it only settles who gets a spare point last.</summary>
     public static Element Unmoved(Element by) => by switch
     {
         Element.Fire => Element.Water,

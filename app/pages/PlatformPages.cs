@@ -60,7 +60,7 @@ static class PlatformPages
     [Page("ChatHelp")]
     static Node ChatHelp()
     {
-        var services = new FakeServices { Unread = 2 }.Install();
+        new FakeServices { Unread = 2 }.Install();
         Game.Root.GetOrAdd<TQHelpShiftHelper>();
         Platform.Support.AskForUnread();
         return ChatPages.Make(0);

@@ -2,6 +2,7 @@ using System.Globalization;
 using Brindlecove;
 using Com.Sorvik.Proto;
 using Engine;
+using Keys = Brindlecove.StringConstants.StoredSettingKeys;
 
 namespace Talcor.Analytics;
 
@@ -43,11 +44,11 @@ public static partial class AnalyticsManager
         ["playerID"] = static () => User?.UserUuid ?? "",
         ["playerName"] = static () => User?.Name ?? "",
         ["countOfBuildings"] = static () => User is null ? 0 : TQBuildingManager.UserStructsList.Count,
-        ["attrAdGroup"] = static () => Attribution("attr_module"),
-        ["attrCampaign"] = static () => Attribution("attr_campaign"),
-        ["attrCreative"] = static () => Attribution("attr_campaignId"),
-        ["attrNetwork"] = static () => Attribution("attr_network"),
-        ["campaignLevel"] = static () => Preferences.GetInt("pve_campaign"),
+        ["attrAdGroup"] = static () => Attribution(Keys.ATTR_MODULE),
+        ["attrCampaign"] = static () => Attribution(Keys.ATTR_CAMPAIGN),
+        ["attrCreative"] = static () => Attribution(Keys.ATTR_CAMPAIGN_ID),
+        ["attrNetwork"] = static () => Attribution(Keys.ATTR_NETWORK),
+        ["campaignLevel"] = static () => Preferences.GetInt(Keys.PVE_CAMPAIGN),
     };
 
     static FullUserProto? User => TQWhiteboard.localUser;

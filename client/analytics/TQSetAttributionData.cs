@@ -2,6 +2,7 @@ using System.Text.Json;
 using Com.Sorvik.Proto;
 using Engine;
 using Talcor;
+using Keys = Brindlecove.StringConstants.StoredSettingKeys;
 
 namespace Brindlecove;
 
@@ -10,7 +11,7 @@ public sealed class TQSetAttributionData : Component
 {
     // What it is called there, and here.
     static readonly (string Theirs, string Ours)[] keys =
-        [("attribution_module", "attr_module"), ("network", "attr_network"), ("campaign_id", "attr_campaignId"), ("campaign", "attr_campaign")];
+        [("attribution_module", Keys.ATTR_MODULE), ("network", Keys.ATTR_NETWORK), ("campaign_id", Keys.ATTR_CAMPAIGN_ID), ("campaign", Keys.ATTR_CAMPAIGN)];
 
     Routine? pending;
 

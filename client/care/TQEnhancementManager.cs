@@ -1,5 +1,6 @@
 using Com.Sorvik.Proto;
 using Engine;
+using Keys = Brindlecove.StringConstants.StoredSettingKeys;
 
 namespace Brindlecove;
 
@@ -42,7 +43,7 @@ public sealed partial class TQEnhancementManager : Component, IUpdate
     public int maxQueueSize => currLab?.QueueSize ?? 0;
 
     /// <summary>The player was asked once whether to give a Zindle away for good.</summary>
-    public bool FirstEnhanceComplete { get => Preferences.GetInt("firstenhancecomplete") == 1; set => Preferences.Set("firstenhancecomplete", value ? 1 : 0); }
+    public bool FirstEnhanceComplete { get => Preferences.GetInt(Keys.FIRST_ENHANCE_COMPLETE) == 1; set => Preferences.Set(Keys.FIRST_ENHANCE_COMPLETE, value ? 1 : 0); }
 
     // Time
 

@@ -17,6 +17,5 @@ public sealed class StrengthField : Component
             : $"+{manager.GetStrengthDifference(research)}";
     }
 
-    public void Init(TQFullBuildingProto level) =>
-        strengthLabel.Text = $"+{level.structInfo.Strength - (level.predecessor?.structInfo.Strength ?? 0)}";
+    public void Init(TQFullBuildingProto level) => strengthLabel.Text = $"+{Strengths.Gained(TQDataManager.instance, level.structInfo)}";
 }

@@ -51,6 +51,7 @@ public sealed partial class PZMonster
         return (int)(Math.Pow(reached, maxLevelInfo.StrengthExponent) * (maxLevelInfo.Strength - baseLevelInfo.Strength) + baseLevelInfo.Strength);
     }
 
+    /// <summary>That of its own level, which is the only one that anybody asks for.</summary>
     public float TotalAttackAtLevel(int level) => monster.LvlInfo.Count == 0 ? ElementCount : totalDamage;
 
     // Experience

@@ -154,7 +154,7 @@ sealed class Mates(Turn turn, Squad squad, Player player)
     void EndCalls()
     {
         var over = squad.Data.ClanAvengings.Where(call => !Avenging.IsOpen(turn, call, turn.Now - Timers.Grace)).ToList();
-        if (over.Count > 0) Avenging.End(turn, squad, over);
+        if (over.Count > 0) Avenging.End(squad, over);
     }
 
     // Every other day there is a gift for those who play.

@@ -133,8 +133,9 @@ static class Accounts
     static string FreeName(Turn turn)
     {
         var names = turn.Content.Own.NewPlayer.Names;
-        var (name, called) = (names[turn.Chance.Next(names.Count)], "");
-        for (called = name; turn.Find(Called, Key(called)) is not null; called = $"{name} {turn.Chance.Next(2, 10_000)}") { }
+        var name = names[turn.Chance.Next(names.Count)];
+        var called = name;
+        while (turn.Find(Called, Key(called)) is not null) called = $"{name} {turn.Chance.Next(2, 10_000)}";
         return called;
     }
 

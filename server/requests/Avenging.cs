@@ -36,12 +36,12 @@ static class Avenging
     {
         var player = turn.Player;
         if (Squad.Of(turn, player) is { } squad && squad.Data.ClanAvengings.Where(call => call.Defender.UserUuid == player.Id && request.ClanAvengeUuids.Contains(call.ClanAvengeUuid)).ToList() is { Count: > 0 } over)
-            End(turn, squad, over, player.Id);
+            End(squad, over, player.Id);
         return new() { Status = Success, Sender = player.Short, ClanAvengeUuids = { request.ClanAvengeUuids } };
     }
 
     /// <param name="asker">Whoever has asked for it has their answer.</param>
-    public static void End(Turn turn, Squad squad, List<PvpClanAvengeProto> over, string asker = "")
+    public static void End(Squad squad, List<PvpClanAvengeProto> over, string asker = "")
     {
         foreach (var call in over) squad.Data.ClanAvengings.Remove(call);
         squad.Tell(new EndClanAvengingResponseProto { Status = Success, Sender = over[0].Defender, ClanAvengeUuids = { over.Select(call => call.ClanAvengeUuid) } }, asker);

@@ -18,8 +18,7 @@ sealed class Deeds(Turn turn, Player player)
     public void Upgraded(FullUserStructureProto building)
     {
         Count(AchievementType.UpgradeBuilding, 1, level: building.StructId);
-        var level = turn.Content.Building(building.StructId)!.Info;
-        Count(Goal.GainBuildingStrength, level.Strength - (turn.Content.Building(level.PredecessorStructId)?.Info.Strength ?? 0));
+        Count(Goal.GainBuildingStrength, Strengths.Gained(turn.Content, turn.Content.Building(building.StructId)!.Info));
         Quests.CatchUp(turn, player);
     }
 
@@ -28,7 +27,7 @@ sealed class Deeds(Turn turn, Player player)
 
     public void Cleared() => Count(AchievementType.RemoveObstacle, 1);
 
-    public void FoundOut(ResearchProto research) => Count(Goal.GainResearchStrength, research.Strength - (turn.Content.Research.GetValueOrDefault(research.PredId)?.Strength ?? 0));
+    public void FoundOut(ResearchProto research) => Count(Goal.GainResearchStrength, Strengths.Gained(turn.Content, research));
 
     public void FinishedJob(Quality quality) => Count(EventGoals.Of(Goal.CompleteCommonJob, quality), 1);
 

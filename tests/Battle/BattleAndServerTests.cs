@@ -264,16 +264,16 @@ public class BattleAndServerTests : PeerTest
         reply.CurTask = new() { TaskId = 6, CurTaskStageId = run.Stage, UserTaskUuid = run.currUserTaskUuid, ClientState = save.TaskState };
         reply.CurTaskStages.Clear();
         reply.CurTaskStages.AddRange(run.currTaskStages);
-        PZCombatManager.latestState = null; // a new process knows nothing of the old one
-        Restart();
+        Restart(isNewProcess: true);
     }
 
     /// <summary>Starts the game again, which asks whether to go on.</summary>
-    static void Restart()
+    static void Restart(bool isNewProcess = false)
     {
         if (Game.IsPaused) Game.Pause(false);
         else ZIVLoader.instance!.ReloadGame();
-        Robot.Wait("LoadingScreen"); // until then it is the old town
+        Robot.Wait("LoadingScreen"); // until then it is the old game, and its battle goes on
+        if (isNewProcess) PZCombatManager.latestState = null;
         Robot.Wait("Town Hall");
         Robot.WaitUntilGone("LoadingScreen");
         Robot.Tap("Battle");

@@ -74,7 +74,7 @@ public sealed partial class PZPuzzleManager
     /// <summary>Shows the columns through which orbs leave the board.</summary>
     public void ActivateDropIcon()
     {
-        foreach (var tile in boardBG) tile?.ShowSkillDropSprite(Puzzle.Cells);
+        foreach (var tile in boardBG) tile?.ShowSkillDropSprite();
     }
 
     public void DeActivateDropIcon()

@@ -171,7 +171,7 @@ public sealed partial class ZIVLoader(LoadingView view) : Component, IUpdate
     {
         VersionNumberProto = new VersionNumberProto { SuperNum = GameConfig.SuperNum, MajorNum = GameConfig.MajorNum, MinorNum = GameConfig.MinorNum },
         Udid = network.udid,
-        AdvertiserId = Preferences.GetString("idfa_key"),
+        AdvertiserId = Preferences.GetString(StringConstants.StoredSettingKeys.AD_IDENTIFIER),
         FbId = TQFacebookManager.accountOfPlayer,
         IsFreshRestart = true,
         Platform = "ANDROID",

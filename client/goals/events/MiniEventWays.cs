@@ -28,7 +28,7 @@ public static class MiniEventWays
     {
         CloseAll();
         var town = TQBuildingManager.instance!;
-        var best = town.isBuilderAvailable ? town.buildings.Values.Where(CanBeUpgraded).MaxBy(static building => Gained(building.combinedProto!)) : null;
+        var best = town.isBuilderAvailable ? town.buildings.Values.Where(CanBeUpgraded).MaxBy(static building => Strengths.Gained(TQDataManager.instance, building.combinedProto!.structInfo)) : null;
         if (best is null) TQTriggerShopPopupButton.GotoShortCut(TQTriggerShopPopupButton.Button.BUILDING);
         else
         {
@@ -37,8 +37,6 @@ public static class MiniEventWays
         }
 
         static bool CanBeUpgraded(TQBuilding building) => building is { userStructProto.IsComplete: true, combinedProto.successor: { } next } && next.incompletePrereqList.Count == 0;
-
-        static int Gained(TQFullBuildingProto level) => level.structInfo.Strength - (level.predecessor?.structInfo.Strength ?? 0);
     }
 
     static void OpenLab()

@@ -9,14 +9,12 @@ public sealed partial class TQMiniEventManager
     /// <summary>A building has reached this level.</summary>
     public void CheckBuildStrength(int structId)
     {
-        var level = TQDataManager.instance.Get<TQFullBuildingProto>(structId);
-        if (level is not null) Count(Goal.GainBuildingStrength, level.structInfo.Strength - (level.predecessor?.structInfo.Strength ?? 0));
+        if (TQDataManager.instance.Get<TQFullBuildingProto>(structId) is { } level) Count(Goal.GainBuildingStrength, Strengths.Gained(TQDataManager.instance, level.structInfo));
     }
 
     public void CheckResearchStrength(int researchId)
     {
-        var research = TQDataManager.instance.Get<ResearchProto>(researchId);
-        if (research is not null) Count(Goal.GainResearchStrength, research.Strength - (TQDataManager.instance.Get<ResearchProto>(research.PredId)?.Strength ?? 0));
+        if (TQDataManager.instance.Get<ResearchProto>(researchId) is { } rank) Count(Goal.GainResearchStrength, Strengths.Gained(TQDataManager.instance, rank));
     }
 
     public void CheckCompleteMiniJob(Quality quality) => Count(EventGoals.Of(Goal.CompleteCommonJob, quality), 1);

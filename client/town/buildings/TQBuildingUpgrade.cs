@@ -272,7 +272,7 @@ public sealed class TQBuildingUpgrade(TQBuilding building, TQBuildingProgressBar
         TQBuildingManager.townHallUnlocks.UpdateTownHallUnlocks(building);
         TQMiniEventManager.instance?.CheckBuildStrength(level.structId);
         TQTimer.ForgetEnded();
-        Talcor.MessageBroker.Publish("//struct/CompleteNotification");
+        Talcor.MessageBroker.Publish(Talcor.Messages.STRUCT_COMPLETE_NOTIFICATION);
         TQSolvaneManager.instance?.RecordBuildingTimerEnd(level);
         TQActionManager.UI.OnStrengthRecalculate?.Invoke();
     }

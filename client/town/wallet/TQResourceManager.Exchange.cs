@@ -81,7 +81,7 @@ public sealed partial class TQResourceManager
             ExchangeGemsForResourceHandler += action;
             return;
         }
-        TQActionManager.Popup.DisplayRedError?.Invoke("You reached your capacity increase the capacity by upgrading storage");
+        TQActionManager.Popup.DisplayRedError?.Invoke(Messeges.UPGRADE_STORAGE);
         TQUtil.LogWarning($"Problem exchanging gems for other resource: {status}");
         network.RemoveAndUndoAllUpdatesForTag(tagString);
     }

@@ -3,8 +3,8 @@ using Engine;
 namespace Brindlecove;
 
 /// <summary>
-/// A list whose rows stand side by side where there is room: as many as are at least <paramref name="narrowest"/> wide, and all as wide as
-/// that leaves them. After rows came or went, <see cref="Reposition"/>.
+/// A list whose rows stand side by side where there is room: as many as are wide enough, and all as wide as that leaves them.
+/// After rows came or went, <see cref="Reposition"/>.
 /// </summary>
 public sealed class RowGrid : Widget
 {

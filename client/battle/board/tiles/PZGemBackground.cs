@@ -22,7 +22,7 @@ public sealed class PZGemBackground : Component
         if (manager.Puzzle.Cells.At(x, y) is { } hole) manager.Puzzle.Fill(hole);
     }
 
-    internal void ShowSkillDropSprite(Cells cells)
+    internal void ShowSkillDropSprite()
     {
         if (y > 0 || isHole) return;
         if (marker is null) Node.Children.Add(marker = new Sprite("skilldropmarker") { Place = new(0, -PZPuzzleManager.SPACE_SIZE / 2f - 4), Touchable = false });

@@ -11,8 +11,6 @@ public sealed partial class PZCombatManager
 
     const float VictoryLasts = 2;
 
-    const string FurthestTask = "pve_campaign";
-
     /// <summary>Neither turns nor strikes follow any more, unless the team gets up again.</summary>
     bool isOver;
 
@@ -128,7 +126,7 @@ public sealed partial class PZCombatManager
         TQAnalyticsManager.instance?.LogPveResult(element, defeatedEnemies.Count, KindOfTask, revives, userWon ? "Win" : "Lose", drops);
         TQSolvaneManager.instance?.RecordPvEResult(CurrentTask?.Name ?? "", userWon, userWon ? cash : -1, userWon ? oil : -1, userWon ? pieces : null);
         if (!userWon || element == 0 || TQWhiteboard.UserTasksCompletedList.Exists(task => task.TaskId > TQWhiteboard.currTaskId)) return;
-        Preferences.Set(FurthestTask, element);
+        Preferences.Set(StringConstants.StoredSettingKeys.PVE_CAMPAIGN, element);
         TQSolvaneManager.instance?.RecordCampaignProgression(element);
     }
 

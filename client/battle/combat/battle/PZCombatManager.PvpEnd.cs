@@ -48,7 +48,7 @@ public sealed partial class PZCombatManager
     static void Remember(PvpHistoryProto history)
     {
         TQChatManager.instance?.battleHistory.Add(history);
-        Talcor.MessageBroker.Publish("//chat/NewBattleHistoryNotification", new Dictionary<string, object?> { ["battleHistory"] = history });
+        Talcor.MessageBroker.Publish(Talcor.Messages.NEW_BATTLE_HISTORY_NOTIFICATION, new Dictionary<string, object?> { ["battleHistory"] = history });
     }
 
     void TakeLoot(EndPvpBattleRequestProto request, PvpProto opponent)

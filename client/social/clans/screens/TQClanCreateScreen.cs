@@ -1,6 +1,7 @@
 using System.Numerics;
 using Com.Sorvik.Proto;
 using Engine;
+using Texts = Brindlecove.StringConstants.ClanActionsOptions;
 
 namespace Brindlecove;
 
@@ -84,7 +85,7 @@ public sealed class TQClanCreateScreen : Widget
     public void Leave(Action back)
     {
         if (CanGoBack) back();
-        else TQPopupManager.CreatePopup("Save?", "You have some unsaved changes. Would you like to save them?", ["Back", "Save"], ["greymenuoption", "orangemenuoption"],
+        else TQPopupManager.CreatePopup(Texts.SAVE_HEADER, Texts.SAVE_MESSAGE, [Texts.BACK, Texts.SAVE], ["greymenuoption", "orangemenuoption"],
         [
             () =>
             {

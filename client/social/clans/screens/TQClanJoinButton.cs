@@ -1,5 +1,6 @@
 using Com.Sorvik.Proto;
 using Talcor;
+using Texts = Brindlecove.StringConstants.ClanActionsOptions;
 
 namespace Brindlecove;
 
@@ -108,9 +109,9 @@ public sealed class TQClanJoinButton : MenuButton
 
     void ConfirmLeavePopup()
     {
-        if (clan!.ClanSize <= 1) TQPopupManager.Ask("Delete?", "Are you sure you would like to delete this squad?", "Delete", DoLeave);
-        else if (TQClanManager.CurrentClanStatus != UserClanStatus.Leader) TQPopupManager.Ask("Leave?", "Are you sure you would like to leave this squad?", "Leave", DoLeave);
-        else TQPopupManager.CreatePopup("Transfer", "You must transfer ownership before leaving this squad.", ["Ok"], ["greymenuoption"], [Close], "green", b_localiseText: false, topCloseButton: false);
+        if (clan!.ClanSize <= 1) TQPopupManager.Ask(Texts.DELETE_HEADER, Texts.DELETE_MESSAGE, Texts.DELETE, DoLeave);
+        else if (TQClanManager.CurrentClanStatus != UserClanStatus.Leader) TQPopupManager.Ask(Texts.LEAVE_HEADER, Texts.LEAVE_MESSAGE, Texts.LEAVE, DoLeave);
+        else TQPopupManager.CreatePopup(Texts.TRANSFER, Texts.TRANSFER_OWNERSHIP, ["Ok"], ["greymenuoption"], [Close], "green", b_localiseText: false, topCloseButton: false);
 
         static void Close() => TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
 

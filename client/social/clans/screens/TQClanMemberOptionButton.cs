@@ -1,5 +1,6 @@
 using Com.Sorvik.Proto;
 using Engine;
+using Texts = Brindlecove.StringConstants.ClanActionsOptions;
 
 namespace Brindlecove;
 
@@ -54,8 +55,8 @@ public sealed class TQClanMemberOptionButton : Button
     {
         switch (mode)
         {
-            case OptionButtonMode.KICK: Ask("Boot Member?", "Are you sure you would like to boot {0}?", "Boot", DoKick); break;
-            case OptionButtonMode.TRANSFER_LEADER: Ask("Transfer Leadership?", "Are you sure you would like to transfer leadership to {0}?", "Transfer", DoTransferOwner); break;
+            case OptionButtonMode.KICK: Ask(Texts.BOOT_MEMBER_HEADER, Texts.BOOT_MEMBER_MESSAGE, Texts.BOOT, DoKick); break;
+            case OptionButtonMode.TRANSFER_LEADER: Ask(Texts.TRANSFER_LEADERSHIP_HEADER, Texts.TRANSFER_LEADERSHIP_MESSAGE, Texts.TRANSFER, DoTransferOwner); break;
             case OptionButtonMode.JR_LEADER: DoPromoteDemote(UserClanStatus.JuniorLeader); break;
             case OptionButtonMode.CAPTAIN: DoPromoteDemote(UserClanStatus.Captain); break;
             case OptionButtonMode.MEMBER: DoPromoteDemote(UserClanStatus.Member); break;
