@@ -5,7 +5,7 @@ using Parameters = System.Collections.Generic.Dictionary<string, object?>;
 namespace Brindlecove.App;
 
 /// <summary>The services that a computer lacks, for pages and tests: they answer at once, late, never, or that it failed.</summary>
-public sealed class FakeServices : ISocialNetwork, IGamesService, ISupportDesk, IOfferwall, IReminderService, IPermissionService
+public sealed class FakeServices : IDeviceService, ISocialNetwork, IGamesService, ISupportDesk, IOfferwall, IPushRegistration, IReminderService, IPermissionService
 {
     static readonly string[] names = ["Ada Brook", "Alma Fern", "Bo Pebble", "Cleo Marsh", "Finn Hollow", "Gus Thistle", "Ida Moss", "Nils Birch", "Olive Reed", "Zoe Clay"];
 
@@ -56,14 +56,28 @@ public sealed class FakeServices : ISocialNetwork, IGamesService, ISupportDesk, 
     public bool IsSignedIn { get; set; }
     public int AchievementsShown { get; private set; }
 
+    /// <summary>How many steps each has; those that are done without steps have one.</summary>
+    public Dictionary<string, int> Achievements { get; } = [];
+
+    Action? signedOut;
+
     void IGamesService.SignIn(Action<string?> answered) => Answer(() =>
     {
         IsSignedIn = true;
         answered(null);
     }, () => answered("refused"));
 
-    void IGamesService.SignOut() => IsSignedIn = false;
+    event Action IGamesService.SignedOut { add => signedOut += value; remove => signedOut -= value; }
+
+    void IGamesService.SignOut()
+    {
+        IsSignedIn = false;
+        signedOut?.Invoke();
+    }
+
     void IGamesService.ShowAchievements() => AchievementsShown++;
+    void IGamesService.Increment(string achievement, int steps) => Achievements[achievement] = Achievements.GetValueOrDefault(achievement) + steps;
+    void IGamesService.Unlock(string achievement, bool showNotice) => Achievements[achievement] = 1;
 
     // Support desk
 
@@ -103,9 +117,9 @@ public sealed class FakeServices : ISocialNetwork, IGamesService, ISupportDesk, 
 
     public List<(int Seconds, string Text)> Reminders { get; } = [];
 
-    bool IReminderService.Schedule(int delayInSeconds, string title, string text)
+    bool IReminderService.Schedule(Reminder reminder)
     {
-        Reminders.Add((delayInSeconds, text));
+        Reminders.Add(((int)reminder.DelayInSeconds, reminder.Text));
         return true;
     }
 
@@ -117,12 +131,29 @@ public sealed class FakeServices : ISocialNetwork, IGamesService, ISupportDesk, 
     public List<string> Requested { get; } = [];
 
     bool IPermissionService.IsGranted(string permission) => Granted.Contains(permission);
-    void IPermissionService.Request(string permission) => Requested.Add(permission);
+    void IPermissionService.Request(IReadOnlyList<string> permissions) => Requested.AddRange(permissions);
+
+    // The device
+
+    /// <summary>What came with the tap that opened the game.</summary>
+    public string? LaunchText { get; set; }
+
+    string? IDeviceService.LaunchExtra(string key) => LaunchText;
+
+    // Notices from outside
+
+    public GCMReceiver? Receiver { get; private set; }
+
+    bool IPushRegistration.IsAvailable => true;
+    void IPushRegistration.Start(GCMReceiver receiver) => Receiver = receiver;
+    void IPushRegistration.Register(string senders) => Answer(() => Receiver?.OnRegistered($"device of {senders}"), () => Receiver?.OnError("refused"));
 
     /// <summary>They take the place of all that is not there.</summary>
     public FakeServices Install()
     {
         (Platform.Social, Platform.Games, Platform.Support, Platform.Offerwall, Platform.Reminders, Platform.Permissions) = (this, this, this, this, this, this);
+        (Platform.Device, Platform.PushRegistration) = (this, this);
+        GameHub.GameHubManager.Init();
         return this;
     }
 

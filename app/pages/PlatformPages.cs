@@ -34,6 +34,15 @@ static class PlatformPages
     [Page("Terms")]
     static Node Terms() => Over(static _ => new TQTermsPopup().Open());
 
+    /// <summary>The terms before the game has loaded.</summary>
+    [Page("TermsView")]
+    static Node TermsView()
+    {
+        var view = new LoadingView { Fill = 0.3f };
+        view.Children.Add(new TQTermsViewPopup(view.Progress) { isTermsOpen = true });
+        return view.Node;
+    }
+
     [Page("Connect")]
     static Node Connect() => Over(static _ => new TQFacebookPopup().Show(static () => { }));
 

@@ -17,8 +17,11 @@ public sealed partial class TQAnalyticsManager
 
     public void LogInstall() => Publish(Messages.install);
     public void LogNewUserCreate() => Publish(Messages.user_create);
+    public void LogUserCreateNew() { }
     public void LogUserCreated() => Publish(Messages.userCreated);
     public void LogAttribution() => Publish(Messages.attribution);
+    public void LogEULACompliance() => Publish(Messages.eulaCompliance);
+    public void LogTermsOfService() => Publish(Messages.termsOfService);
     public void LogTermsOfServiceAccepted() => Publish(Messages.termsOfServiceAccepted);
     public void LogPrivacy() => Publish(Messages.privacyTapped);
     public void LogPushPopupShown() => Publish(Messages.pushPopupShown);
@@ -28,6 +31,7 @@ public sealed partial class TQAnalyticsManager
     public void LogOpenChat() => Publish(Messages.openChat);
     public void LogUnlockedMiniEvent() => Publish(Messages.unlockedMiniEvent);
     public void LogTutorialSkipClicked() => Publish(Messages.skipButtonTapped);
+    public void LogDailyLoginCollect() => Publish(Messages.dailyLogin_collect);
 
     /// <summary>Its start and its end are told once a run.</summary>
     public void LogDownload(bool isStart)
@@ -65,6 +69,19 @@ public sealed partial class TQAnalyticsManager
     public void LogSecretGiftCollect(ItemProto item) => Publish(Messages.secretGift_collect, () => new() { ["requestID"] = NewId, ["item"] = item.StaticDataId });
 
     public void LogDailyRewardCollect(int day) => Publish(Messages.dailyLogin_collect, () => new() { ["requestID"] = NewId, ["day"] = day });
+
+    public void LogInGameMessageShown(int engageId, string engageName) =>
+        Publish(Messages.inGameMsgShown, () => new() { ["campaignId"] = engageId, ["campaignName"] = engageName });
+
+    /// <summary>One grab by itself; those that cost something are told with their price.</summary>
+    public void LogGachaSpin(MonsterProto? monster, ItemProto? item, int gachaCost, bool ultimate) => Publish(Messages.gachaSpin, () => new()
+    {
+        ["requestID"] = NewId,
+        ["gachaType"] = ultimate ? "ultimate" : "basic",
+        ["rewardType"] = monster is null ? "item" : "monster",
+        ["rewardId"] = monster?.MonsterId ?? item?.ItemId ?? 0,
+        ["gachaCost"] = gachaCost,
+    });
 
     public void LogNotificationServices(string pushToken) =>
         Publish(Messages.notificationServices, () => new() { ["notificationType"] = "remote", ["androidRegistrationID"] = pushToken });
@@ -147,6 +164,13 @@ public sealed partial class TQAnalyticsManager
 
     public void LogZindleHealCancel(string name, int level, int evo, Quality rarity, float timeRem) =>
         Publish(Messages.cancel_heal_monster, () => With(Request(), Patient(name, level, evo, rarity, timeRem)));
+
+    /// <summary>Healed in battle, by an item.</summary>
+    public void LogZindleHealItem(string name, int level, int evo, Quality rarity, int wave, bool isPvp, int pveLevel, string requestId) => Publish(Messages.zindleHealItem, () =>
+    {
+        var report = With(Request(), [("requestID", requestId), .. Zindle(name, level, evo, rarity), ("transactionType", "ITEMCONSUMED")]);
+        return isPvp ? With(report, ("pvpWave", wave)) : With(report, ("pveWave", wave), ("pveLevel", pveLevel));
+    });
 
     public void LogZindleFuseEnd(string name, int level, int evo, Quality rarity, IReadOnlyList<PZMonster>? feeders) =>
         Publish(Messages.zindleFuseEnd, () => With(Request(), [.. Zindle(name, level, evo, rarity), .. Consumed(feeders?.FirstOrDefault())]));

@@ -19,21 +19,25 @@ public sealed partial class TQAnalyticsManager
 
     void OnInAppVerificationSuccess(InAppPurchaseResponseProto reply)
     {
-        if (TQIAPManager.GetProductById(reply.PackageName) is { } bought) LogInappPurchase(reply, bought, error: "");
+        if (TQIAPManager.GetProductById(reply.PackageName) is { product: var bought })
+            LogInappPurchase(reply.PackagePrice, bought.price, bought.currencyCode, bought.productId, bought.productId, "", NewId, reply.PurchasedSalesPackage, Math.Max(reply.DiamondsGained, 0));
     }
 
-    void OnInAppVerificationFail(InAppPurchaseResponseProto reply, IAPComboObject wanted) => LogInappPurchase(reply, wanted, error: $"{reply.Status}");
+    void OnInAppVerificationFail(InAppPurchaseResponseProto reply, IAPComboObject wanted) => LogInappPurchase(reply.PackagePrice, wanted.product.price,
+        wanted.product.currencyCode, wanted.product.productId, wanted.product.productId, $"{reply.Status}", NewId, null, 0);
 
-    void LogInappPurchase(InAppPurchaseResponseProto reply, IAPComboObject bought, string error) => Report.Safely(() =>
+    /// <param name="currencyCost">What the store says that it costs.</param>
+    /// <param name="error">Why it failed; then nothing was spent. Empty when it did not.</param>
+    public void LogInappPurchase(double usdCost, string currencyCost, string currencyCode, string iapName, string productId, string error, string transactionId,
+        SalesPackageProto? salesPackPurchased, int gemsGained) => Report.Safely(() =>
     {
-        var (product, cents) = (bought.product, (int)(reply.PackagePrice * 100));
         var report = new Parameters
         {
-            ["usdCost"] = cents.ToString(CultureInfo.InvariantCulture),
-            ["currencyCost"] = product.price,
-            ["currency"] = product.currencyCode,
-            ["iapSKU"] = product.productId,
-            ["iapName"] = product.productId,
+            ["usdCost"] = Cents(usdCost),
+            ["currencyCost"] = currencyCost,
+            ["currency"] = currencyCode,
+            ["iapSKU"] = productId,
+            ["iapName"] = iapName,
             ["inAppError"] = error,
             ["requestID"] = NewId,
             ["transactionType"] = "PURCHASE",
@@ -42,9 +46,16 @@ public sealed partial class TQAnalyticsManager
         };
         MessageBroker.Publish(Messages.inAppPurchase, report);
         if (error.Length > 0) return;
-        List<TransactionItem> received = reply.PurchasedSalesPackage is { } package ? getItemForSalesPackage(package) : [Gems(Math.Max(reply.DiamondsGained, 0))];
-        Transact("PURCHASE", report, [TransactionItem.GetTransactionCurrency(product.currencyCode, product.currencyCode, cents, true)], received);
+        Transact("PURCHASE", report, [TransactionItem.GetTransactionCurrency(currencyCode, currencyCode, (int)(usdCost * 100), true)],
+            salesPackPurchased is null ? [Gems(gemsGained)] : getItemForSalesPackage(salesPackPurchased), transactionId);
     });
+
+    /// <summary>The same with a price in numbers.</summary>
+    public void LogInappPurchase(double usdCost, double currencyCost, string currencyCode, string iapName, string productId, string error, string transactionId,
+        SalesPackageProto? salesPackPurchased, int gemsGained) =>
+        LogInappPurchase(usdCost, Cents(currencyCost), currencyCode, iapName, productId, error, transactionId, salesPackPurchased, gemsGained);
+
+    static string Cents(double price) => ((int)(price * 100)).ToString(CultureInfo.InvariantCulture);
 
     // The town
 
@@ -79,6 +90,17 @@ public sealed partial class TQAnalyticsManager
         Transact("ZINDLESELL", report, [TransactionItem.GetTransactionItem(name, ZindleCurrency, 1)], Paid(cash: sellAmt));
     });
 
+    public void LogZindleHeal(string name, int level, int evo, Quality rarity, float timeRem, int gemSpent, int cashSpent) => Report.Safely(() =>
+    {
+        var report = With(Request(), Patient(name, level, evo, rarity, timeRem));
+        MessageBroker.Publish(Messages.zindleHeal, report);
+        LogZindleHealTransaction((string)report["requestID"]!, gemSpent, cashSpent);
+    });
+
+    /// <param name="requestId">Of the report that tells who was healed.</param>
+    public void LogZindleHealTransaction(string requestId, int gemSpent, int cashSpent) =>
+        Report.Safely(() => Transact("ZINDLEHEAL", new() { ["requestID"] = requestId }, Paid(gemSpent, cashSpent), null));
+
     public void LogZindleFuseStart(string name, int level, int evo, Quality rarity, int timeRem, IReadOnlyList<PZMonster>? feeders, int gemSpent, int oilSpent) => Report.Safely(() =>
     {
         var report = With(Request(), [.. Zindle(name, level, evo, rarity), ("transactionType", "ZINDLEFUSESTART"), .. Consumed(feeders?.FirstOrDefault())]);
@@ -103,13 +125,20 @@ public sealed partial class TQAnalyticsManager
     public void LogQueueItemTransaction(string name, int cashSpent, int oilSpent, int gemSpent) =>
         Report.Safely(() => Transact("ITEMQUEUED", null, Paid(gemSpent, cashSpent, oilSpent), [Thing(name, ItemCurrency)]));
 
+    public void LogRefundItemTransaction(string name, int cash, int oil, int gem) =>
+        Report.Safely(() => Transact("ITEMREFUNDED", null, [Thing(name, ItemCurrency)], Paid(gem, cash, oil)));
+
     public void LogItemEarned(string name) => Report.Safely(() => Transact("ITEMEARNED", null, null, [Thing(name, ItemCurrency)]));
 
     public void LogItemConsumed(string name, int gemSpent, bool isHeal) => Report.Safely(() =>
     {
-        var report = isHeal ? HealedInBattle() : null;
-        if (report is not null) MessageBroker.Publish(Messages.zindleHealItem, report);
-        Transact("ITEMCONSUMED", report, [gemSpent < 1 ? Thing(name, ItemCurrency) : Gems(gemSpent)], null);
+        var requestId = NewId;
+        if (isHeal && PZCombatManager.instance is { activePlayer.monster: { monster: var kind } healed } battle)
+        {
+            var place = TQDataManager.instance.GetAll<TaskMapElementProto>().GetValueOrDefault(TQWhiteboard.currTaskId);
+            LogZindleHealItem(kind.DisplayName, healed.level, kind.EvolutionLevel, kind.Quality, battle.defeatedEnemies.Count, battle.pvpMode, place?.MapElementId ?? 0, requestId);
+        }
+        Transact("ITEMCONSUMED", new() { ["requestID"] = requestId }, [gemSpent < 1 ? Thing(name, ItemCurrency) : Gems(gemSpent)], null);
     });
 
     // Battles
@@ -173,17 +202,8 @@ public sealed partial class TQAnalyticsManager
 
     public void LogFreeGiftCollectTransaction(RewardProto reward) => Report.Safely(() => Transact("FREEGIFTCOLLECT", null, null, Entries(reward)));
 
-    static void Transact(string type, Parameters? report, IReadOnlyList<TransactionItem>? spent, IReadOnlyList<TransactionItem>? received) =>
-        AnalyticsManager.LogTransaction(type, NewId, report?["requestID"] as string ?? NewId, spent, received, new() { ["commandCenterLevel"] = CommandCenterLevel });
-
-    static Parameters? HealedInBattle()
-    {
-        if (PZCombatManager.instance is not { activePlayer.monster: { } healed } battle) return null;
-        var report = With(Request(), [.. Zindle(healed.monster.DisplayName, healed.level, healed.monster.EvolutionLevel, healed.monster.Quality), ("transactionType", "ITEMCONSUMED")]);
-        if (battle.pvpMode) return With(report, ("pvpWave", battle.defeatedEnemies.Count));
-        var place = TQDataManager.instance.GetAll<TaskMapElementProto>().GetValueOrDefault(TQWhiteboard.currTaskId);
-        return With(report, ("pveWave", battle.defeatedEnemies.Count), ("pveLevel", place?.MapElementId ?? 0));
-    }
+    static void Transact(string type, Parameters? report, IReadOnlyList<TransactionItem>? spent, IReadOnlyList<TransactionItem>? received, string id = "") =>
+        AnalyticsManager.LogTransaction(type, id.Length > 0 ? id : NewId, report?["requestID"] as string ?? NewId, spent, received, new() { ["commandCenterLevel"] = CommandCenterLevel });
 
     static TransactionItem Gems(int amount) => Money(GemsCurrency, amount);
 
@@ -213,10 +233,10 @@ public sealed partial class TQAnalyticsManager
         return entries;
     }
 
-    static List<TransactionItem> getItemForSalesPackage(SalesPackageProto package) =>
+    public static List<TransactionItem> getItemForSalesPackage(SalesPackageProto package) =>
         [.. package.Sip.Select(static item => getItemForReward(item.Reward)).OfType<TransactionItem>()];
 
-    static TransactionItem? getItemForReward(RewardProto? reward) => reward?.Typ switch
+    public static TransactionItem? getItemForReward(RewardProto? reward) => reward?.Typ switch
     {
         RewardType.Item => Thing(TQDataManager.instance.Get<ItemProto>(reward.StaticDataId)?.Name ?? "", ItemCurrency, reward.Amt),
         RewardType.Gems => Gems(reward.Amt),
@@ -226,6 +246,15 @@ public sealed partial class TQAnalyticsManager
         RewardType.Monster => Thing(TQDataManager.instance.Get<MonsterProto>(reward.StaticDataId)?.DisplayName ?? "", ItemCurrency, reward.Amt),
         RewardType.Gift => Thing("squadgift", ItemCurrency, reward.Amt),
         RewardType.Reward => getItemForReward(reward.ActualReward),
+        _ => null,
+    };
+
+    public static TransactionItem? getItemForItem(ItemProto item) => item.ItemType switch
+    {
+        ItemType.ItemOil => Money(OilCurrency, item.Amount),
+        ItemType.ItemCash => Money(CashCurrency, item.Amount),
+        ItemType.ItemGachaCredit => Money(TokenCurrency, item.Amount),
+        ItemType.SpeedUp or ItemType.Builder or ItemType.RefreshMiniJob or ItemType.GachaMultiSpin => Thing(item.Name, ItemCurrency, item.Amount),
         _ => null,
     };
 }

@@ -30,7 +30,8 @@ public sealed partial class TQAnalyticsManager : Component
     /// <summary>The unlocked mini event was reported; once a run is enough.</summary>
     public bool isEventUnlocked;
 
-    /// <summary>What came with the last notice that the player opened.</summary>
+    /// <summary>What came with the last notice that the player opened: as text, or taken apart.</summary>
+    public string remoteNotificationData = "";
     public Parameters? remoteNotificationDict;
 
     public static int sessionStartTime
@@ -44,19 +45,33 @@ public sealed partial class TQAnalyticsManager : Component
 
     public static string countryCode => LocalStorage.Instance.GetStringOrDefault(LocalStorageKeys.COUNTRY_CODE);
 
-    public static string AttrNetwork => Preferences.GetString("ATTR_NETW");
-    public static string AttrAdGroup => Preferences.GetString("ATTR_ADGRP");
-    public static string AttrCampaign => Preferences.GetString("ATTR_CAMPAIGN");
-    public static string AttrCreative => Preferences.GetString("ATTR_CREATIVE");
+    public static string AttrNetwork { get => Preferences.GetString("ATTR_NETW"); set => Preferences.Set("ATTR_NETW", value); }
+    public static string AttrAdGroup { get => Preferences.GetString("ATTR_ADGRP"); set => Preferences.Set("ATTR_ADGRP", value); }
+    public static string AttrCampaign { get => Preferences.GetString("ATTR_CAMPAIGN"); set => Preferences.Set("ATTR_CAMPAIGN", value); }
+    public static string AttrCreative { get => Preferences.GetString("ATTR_CREATIVE"); set => Preferences.Set("ATTR_CREATIVE", value); }
 
     /// <summary>Leads to where the notice or the reminder points with which the player has come. Nothing arrives on a computer, so nobody calls it.</summary>
     public void HandleNotifications()
     {
-        if (remoteNotificationDict is null && LocalNotificationManager.GetLaunchNotification() is { Length: > 0 })
+        if (remoteNotificationData.Length == 0 && remoteNotificationDict is null && LocalNotificationManager.GetLaunchNotification() is { Length: > 0 })
             LogNotificationOpened(new() { ["notificationType"] = "local" }, isRemote: false);
+        TQDeepLinkManager.instance?.HandleNotification(remoteNotificationData);
         TQDeepLinkManager.instance?.HandleNotification(remoteNotificationDict);
-        remoteNotificationDict = null;
+        (remoteNotificationData, remoteNotificationDict) = ("", null);
     }
+
+    public void SetUpPushNotifications()
+    {
+        if (PlayerProfile.IsGameHubConnected) GameHub.GameHubManager.GooglePlay.Login();
+    }
+
+    // Messages that a service would choose for the player, and where it would count. There is none, and nobody waits for it.
+    public static void Upload() { }
+    public void requestEngage(string decisionPoint, Parameters? parameters, Action? callback) { }
+    public void requestImageMessage(string decisionPoint, Parameters? parameters) { }
+    public void requestInGameMessage() { }
+    public void showGameMessage() { }
+    public void logAttributionEvent(string eventToken, Dictionary<string, string>? parameters) { }
 
     protected override void OnCreate() => instance ??= this;
 
@@ -112,17 +127,9 @@ public sealed partial class TQAnalyticsManager : Component
         if (countryCode.Length > 0 || Platform.CountryAddress.Length == 0 || !Engine.Device.IsOnline) return;
         Run(Util.ExecuteGetCommand(Platform.CountryAddress, static answer =>
         {
-            if (answer is { IsSuccess: true }) KeepCountry(answer.Text);
+            if (answer is { IsSuccess: true } && Util.TryDeSerializeJSON(answer.Text)?.GetValueOrDefault("country") is string country)
+                LocalStorage.Instance.SetString(LocalStorageKeys.COUNTRY_CODE, country);
         }));
-    }
-
-    static void KeepCountry(string answer)
-    {
-        try
-        {
-            if (Util.DeSerializeJSON(answer)?.GetValueOrDefault("country") is string country) LocalStorage.Instance.SetString(LocalStorageKeys.COUNTRY_CODE, country);
-        }
-        catch (System.Text.Json.JsonException) { TQUtil.Log("[ANALYTICS] no country in the answer"); }
     }
 
     // After a reload somebody else may play, or in another squad.

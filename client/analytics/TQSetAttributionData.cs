@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Com.Sorvik.Proto;
 using Engine;
 using Talcor;
@@ -25,7 +24,7 @@ public sealed class TQSetAttributionData : Component
     void SetAttributionLocally()
     {
         var isOrganic = true;
-        if (Read(Platform.Attribution.Data) is { } known)
+        if (Util.TryDeSerializeJSON(Platform.Attribution.Data) is { } known)
             foreach (var (theirs, ours) in keys)
                 if (known.TryGetValue(theirs, out var value))
                 {
@@ -34,12 +33,6 @@ public sealed class TQSetAttributionData : Component
                 }
         TQAnalyticsManager.instance?.LogAttribution();
         Run(SendAttributionData(Util.SerializeJSON(new() { ["id"] = Platform.Attribution.DeviceId, ["organic"] = isOrganic })));
-    }
-
-    static Dictionary<string, object?>? Read(string data)
-    {
-        try { return data.Length > 0 ? Util.DeSerializeJSON(data) : null; }
-        catch (JsonException) { return null; }
     }
 
     static IEnumerator<Wait> SendAttributionData(string data)

@@ -33,6 +33,9 @@ public sealed partial class TQSolvaneManager
     public void RecordCashCollected(int amount) => Record(() => solvane.collectEarnings("CashPrinter").addTransaction("Currency", "Cash", amount, Wallet(ResourceType.Cash)));
     public void RecordOilCollected(int amount) => Record(() => solvane.collectEarnings("OilDrill").addTransaction("Currency", "Oil", amount, Wallet(ResourceType.Oil)));
 
+    public void RecordOilBoost(ItemProto item) => Record(() => WithBoost("OilBoost", item, "Oil", ResourceType.Oil));
+    public void RecordCashBoost(ItemProto item) => Record(() => WithBoost("CurrencyBoost", item, "Cash", ResourceType.Cash));
+
     public void RecordDailyFreeSpin(MonsterProto? monster, ItemProto? item) => Record(() =>
         WithPrize(solvane.purchase("basicGrab").addParameter("type", "DailyFreeSpin"), monster, item, newItems: 0));
 
@@ -59,6 +62,9 @@ public sealed partial class TQSolvaneManager
     public void RecordSecretGiftCollection(ItemProto item) =>
         Record(() => solvane.collectEarnings("secretGift").addTransaction(Boost, item.Name, 1, HeldOr(item.ItemId, 1)));
 
+    public void RecordSquadGiftCollection(UserGiftProto userGift) =>
+        Record(() => solvane.collectEarnings("squadGift").addTransaction(Boost, NameOfItem(userGift.Reward?.StaticDataId ?? 0), 1, 1));
+
     public void RecordOfferWallClick(string placement) => Record(() => solvane.newEvent("Advertisement", "presented")
         .addParameter("ad_type", "offerwall").addParameter("ad_network", "Tapjoy").addParameter("_placement", placement));
 
@@ -74,6 +80,9 @@ public sealed partial class TQSolvaneManager
 
     public void RecordUpgradeBuilding(TQFullBuildingProto proto) => Record(() =>
         WithCost(solvane.progression("buildingLevel", proto.structInfo.Name, proto.structInfo.Level, proto.maxLevel.structInfo.Level, 1), proto.structInfo));
+
+    static Event WithBoost(string name, ItemProto item, string money, ResourceType resource) => solvane.purchase(name)
+        .addTransaction(Boost, item.Name, -1, Held(item.ItemId)).addTransaction("Currency", money, item.Amount, Wallet(resource) + item.Amount);
 
     static Event WithCost(Event report, StructureInfoProto level) => level.BuildResourceType is ResourceType.Cash or ResourceType.Oil
         ? report.addTransaction("Currency", $"{level.BuildResourceType}", -level.BuildCost, Wallet(level.BuildResourceType)) : report;

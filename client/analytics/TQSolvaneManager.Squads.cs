@@ -12,15 +12,18 @@ public sealed partial class TQSolvaneManager
     public void RecordSquadRequestAccept(string name, string id) => Member("requestAccept", name, id);
     public void RecordSquadRequestReject(string name, string id) => Member("requestReject", name, id);
     public void RecordSquadLeave(string name) => Record(() => Squad("leave", name));
+    public void RecordTransferLeadership(string name, string user_id) => Member("transferLeadership", name, user_id);
     public void RecordPromoteJunior(string name, string user_id) => Member("promoteJuniorLeader", name, user_id);
     public void RecordPromoteCaptain(string name, string user_id) => Member("promoteCaptain", name, user_id);
     public void RecordDemoteToMember(string name, string user_id) => Member("demoteToMember", name, user_id);
     public void RecordDemoteToCaptain(string name, string user_id) => Member("demoteToCaptain", name, user_id);
+    public void RecordDeleteSquad(string clanName, int members) => Record(() => Squad("delete", clanName).addParameter("number_of_members", members));
+    public void RecordHelpGranted(string clanName, string user_id) => Member("helpUser", clanName, user_id);
     public void RecordRequestZindle(string clanName) => Record(() => Squad("requestZindle", clanName));
 
-    public void RecordCreateClan(int cost, string name, string tag, string badge, string desc, int isPublic) => Record(() => solvane.newEvent("Squad", "create")
+    public void RecordCreateClan(int cost, string name, string tag, string badge, string desc, bool isPublic) => Record(() => solvane.newEvent("Squad", "create")
         .addTransaction("Currency", "Cash", -cost, Wallet(ResourceType.Cash))
-        .addParameter("name", name).addParameter("tag", tag).addParameter("description", desc).addParameter("badge", badge).addParameter("public", isPublic));
+        .addParameter("name", name).addParameter("tag", tag).addParameter("description", desc).addParameter("badge", badge).addParameter("public", isPublic ? 1 : 0));
 
     public void RecordHelpRequest(string clanName, string timerType, string target, int helpNeeded) =>
         Record(() => Squad("requestHelp", clanName).addParameter("Timer", timerType).addParameter("target", target).addParameter("help_needed", helpNeeded));
@@ -55,6 +58,7 @@ public sealed partial class TQSolvaneManager
     public void RecordPrivateChatMessageOpened(string id) => Record(() => solvane.uiView("messagesPrivate").addParameter("user_id", id));
     public void RecordPrivateChatMessageSend(string user_id) => Record(() => solvane.uiClick("messagesPrivate", "send").addParameter("user_id", user_id));
     public void RecordGlobalChatMessageSend() => Click("chatGlobal", "send");
+    public void RecordSupportClick() => Click("help", "Support");
     public void RecordFeedbackClick() => Click("rateUs", "feedback");
     public void RecordSkipClick() => Click("tutorial", "skipPopup");
     public void RecordSkipConfirm() => Click("tutorial", "skipConfirm");

@@ -15,6 +15,8 @@ public sealed partial class TQSolvaneManager
     public void RecordHealZindleSpeedUp(PZMonster monster, float time_reduced, float time_left, ItemProto? item, int gemUsed) =>
         SpeedUp(Heal, monster.monster.DisplayName, (long)time_reduced, (long)time_left, item, gemUsed);
 
+    public void RecordHealZindleFinish(PZMonster monster) => Record(() => Timer(Heal, "complete", monster.monster.DisplayName));
+
     public void RecordEnhanceStart(PZMonster enhancedMonster, IReadOnlyList<PZMonster> sacrifisedMonster, long timeLeft) => Record(() =>
     {
         var report = Timer(Enhance, "Start", enhancedMonster.monster.DisplayName).addParameter("time_left", Low(timeLeft))
@@ -86,6 +88,11 @@ public sealed partial class TQSolvaneManager
 
     public void RecordEventStart(string eventName, int timeLeft) => Record(() => Start(MiniEvent, eventName, timeLeft));
     public void RecordEventEnd(string eventName) => Record(() => Timer(MiniEvent, "complete", eventName));
+
+    /// <summary>Squad mates have shortened something.</summary>
+    public void RecordHelpReceived(string timerType, string target, int time_left, int time_reduced, int helps) => Record(() => solvane.newEvent("Timer", timerType)
+        .addParameter("action", "speed_up").addParameter("squad_help", helps).addParameter("target", target)
+        .addParameter("time_left", time_left).addParameter("time_reduced", time_reduced));
 
     static Event Timer(string timer, string action, string target) => solvane.newEvent("Timer", timer).addParameter("action", action).addParameter("target", target);
 

@@ -42,7 +42,7 @@ public sealed partial class TQSolvaneManager : Component
     protected override void Listen() => Hear(ref TQActionManager.SolvaneEvents.OnAdvertisementIdRetrieved, AdvertisementIdSet);
 
     static void AdvertisementIdSet(string id, bool trackingEnabled) =>
-        Report.Safely(() => solvane.configureDevice(UWSNetworkManager.Instance.udid, id, trackingEnabled));
+        Report.Safely(() => solvane.configureDevice(UWSNetworkManager.Instance.udid, null, null, null, id, trackingEnabled, skipDeviceInfo: false));
 
     static void Record(Func<Event> report, [CallerMemberName] string name = "") => Report.Safely(() => report().record(), name);
 

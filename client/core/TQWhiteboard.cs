@@ -20,7 +20,7 @@ public static partial class TQWhiteboard
 
     static FullUserProto? user;
 
-    static TQWhiteboard() => GameState.Resetting += static () => (currSceneType, productIds, gemPacks, salePacks) = (SceneType.CITY, null, null, null);
+    static TQWhiteboard() => GameState.Resetting += static () => (currSceneType, productIds, gemPacks, salePacks, advertisementId) = (SceneType.CITY, null, null, null, null);
 
     /// <summary>The device's advertising id, none when the platform gives none.</summary>
     public static string? advertisementId;

@@ -67,6 +67,10 @@ public sealed class EventTests : GameTest
             (report.LogUnlockedMiniEvent, "unlockedMiniEvent"), (report.LogStartupPackShown, "startupPackShown"), (report.LogPushPopupShown, "pushPopupShown"),
             (() => report.LogNotificationServices("token"), "notificationServices"), (() => report.LogNotificationOpened(null, true), "notificationOpened"),
             (report.LogTermsOfServiceAccepted, "termsOfServiceAccepted"), (report.LogPrivacy, "privacyTapped"),
+            (report.LogEULACompliance, "eulaCompliance"), (report.LogTermsOfService, "termsOfService"), (report.LogDailyLoginCollect, "dailyLogin_collect"),
+            (() => report.LogInGameMessageShown(1, "Socks"), "inGameMsgShown"), (() => report.LogGachaSpin(kind, null, 5, true), "gachaSpin"),
+            (() => report.LogZindleHeal("Plip", 1, 1, Quality.Rare, 0, 5, 0), "zindleHeal"),
+            (() => report.LogZindleHealItem("Plip", 1, 1, Quality.Rare, 2, false, 7, "id"), "zindleHeal zindleHealItem"),
         ];
         foreach (var (tell, events) in all)
         {
@@ -114,6 +118,15 @@ public sealed class EventTests : GameTest
         tell.RecordHealZindleSpeedUp(zindle, 90.9f, 0, null, 7);
         Assert.Equal($"action speed_up target {zindle.monster.DisplayName} time_left 0 time_reduced 90", Told);
         Assert.Equal(new Event.Transaction("Currency", "Gems", -7, wallet[ResourceType.Gems] - 7), Last.Transactions.Single());
+
+        var drink = TQDataManager.instance.GetList<ItemProto>().First(static item => item.ItemType == ItemType.ItemOil);
+        tell.RecordOilBoost(drink);
+        Assert.Equal(("purchase", "OilBoost"), (Last.Kind, Last.About[0]));
+        Assert.Equal(new Event.Transaction("Currency", "Oil", drink.Amount, wallet[ResourceType.Oil] + drink.Amount), Last.Transactions[1]);
+        tell.RecordHelpReceived("research", "Socks", 60, 30, 2);
+        Assert.Equal("action speed_up squad_help 2 target Socks time_left 60 time_reduced 30", Told);
+        tell.RecordDeleteSquad("Socks", 3);
+        Assert.Equal("name Socks number_of_members 3", Told);
 
         tell.RecordBuildingTimerStart(TQDataManager.instance.GetList<TQFullBuildingProto>()[0], 60, -1);
         Assert.DoesNotContain("time_to_start", Told);

@@ -7,7 +7,7 @@ namespace Brindlecove.Tests.Platforms;
 /// <summary>When players are asked for something, and when not.</summary>
 public sealed class AskingTests : GameTest
 {
-    const string Storage = AndroidPermissionManager.WRITE_EXTERNAL_STORAGE;
+    const string Storage = Etcetera.Permissions.WRITE_EXTERNAL_STORAGE;
 
     readonly FakeServices services = new();
 

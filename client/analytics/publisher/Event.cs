@@ -9,11 +9,15 @@ public sealed class Event(string kind, params object[] about)
 
     readonly List<KeyValuePair<string, object>> parameters = [];
     readonly List<Transaction> transactions = [];
+    readonly List<KeyValuePair<string, object[]>> changes = [];
 
     public string Kind => kind;
     public IReadOnlyList<object> About => about;
     public IReadOnlyList<KeyValuePair<string, object>> Parameters => parameters;
     public IReadOnlyList<Transaction> Transactions => transactions;
+
+    /// <summary>What else was bought or has changed, by the name of the call that added it.</summary>
+    public IReadOnlyList<KeyValuePair<string, object[]>> Changes => changes;
 
     public Event addParameter(string name, int value) => Add(name, value);
 
@@ -25,8 +29,19 @@ public sealed class Event(string kind, params object[] about)
         return this;
     }
 
+    public Event addPurchase(string bundle, double revenue, string currency) => Change(nameof(addPurchase), bundle, revenue, currency);
+    public Event addScoreChange(int delta, int newBalance) => Change(nameof(addScoreChange), delta, newBalance);
+    public Event addPremiumCurrencyChange(int delta, int newBalance) => Change(nameof(addPremiumCurrencyChange), delta, newBalance);
+    public Event addRegularCurrencyChange(int delta, int newBalance) => Change(nameof(addRegularCurrencyChange), delta, newBalance);
+
     /// <summary>Sends it.</summary>
     public void record() => Platform.Publisher.Record(this);
+
+    Event Change(string what, params object[] values)
+    {
+        changes.Add(new(what, values));
+        return this;
+    }
 
     Event Add(string name, object value)
     {

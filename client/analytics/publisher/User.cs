@@ -16,5 +16,7 @@ public sealed class User(string userId)
         return this;
     }
 
+    public string getUserId() => userId;
+
     public void record() => Platform.Publisher.Record(this);
 }

@@ -19,6 +19,9 @@ public sealed class LoadingView : Panel
         Children.Add(bar);
     }
 
+    /// <summary>What tells that the game loads.</summary>
+    public Widget Progress => bar;
+
     /// <summary>How far it is, from 0 to 1.</summary>
     public float Fill { get => bar.Value; set => bar.Value = value; }
 

@@ -43,8 +43,17 @@ public sealed partial class ZIVLoader(LoadingView view) : Component, IUpdate
 
     protected override void OnStart()
     {
+        Etcetera.EnableImmersiveMode();
+        if (TQWhiteboard.advertisementId is null) Platform.Device.RequestAdvertisingId(SetAdvertisingId);
         LocalNotificationManager.CancelAllNotification();
         starting = Run(SendStartupRequest());
+    }
+
+    static void SetAdvertisingId(string advertisingId, bool trackingEnabled)
+    {
+        TQWhiteboard.advertisementId = advertisingId.Length > 0 ? advertisingId : null;
+        if (advertisingId.Length > 0) Preferences.Set(StringConstants.StoredSettingKeys.AD_IDENTIFIER, advertisingId);
+        TQActionManager.SolvaneEvents.OnAdvertisementIdRetrieved?.Invoke(advertisingId, trackingEnabled);
     }
 
     // However the start failed, the player is not left before a bar that stands still.
@@ -62,6 +71,8 @@ public sealed partial class ZIVLoader(LoadingView view) : Component, IUpdate
             Ask("No Internet", "You need internet to play this game. Please check your internet settings and try again.", ("Retry", "greymenuoption", ReloadGame));
             yield break;
         }
+        TQTermsViewPopup.Instance?.ShowTermsPopup();
+        while (TQTermsViewPopup.Instance is { isTermsOpen: true }) yield return Wait.Frame;
         TQIAPManager.instance?.Init();
         network.StartSocketConnection();
         var reading = StaticDataCache.Read();

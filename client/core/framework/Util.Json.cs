@@ -26,6 +26,13 @@ public static partial class Util
         };
     }
 
+    /// <summary>The same for texts from outside: none for whatever is no JSON object.</summary>
+    public static Document? TryDeSerializeJSON(string? jsonStr)
+    {
+        try { return jsonStr is { Length: > 0 } ? DeSerializeJSON(jsonStr) : null; }
+        catch (Exception error) when (error is JsonException or InvalidOperationException) { return null; }
+    }
+
     /// <summary>Whether the file was written; the encoder may change its text.</summary>
     public static bool SerializeJsonDocToFile(string filePath, Document? jsonDoc, Func<string, string>? encodeMethod = null)
     {
@@ -56,11 +63,7 @@ public static partial class Util
 
     public static string? ReadTextFromResource(string resourceName) => Resources.Text(resourceName);
 
-    public static Document? DeSerializeJsonDocFromResource(string resourceName)
-    {
-        try { return ReadTextFromResource(resourceName) is { } text ? DeSerializeJSON(text) : null; }
-        catch (JsonException) { return null; }
-    }
+    public static Document? DeSerializeJsonDocFromResource(string resourceName) => TryDeSerializeJSON(ReadTextFromResource(resourceName));
 
     /// <summary>A file of this name among the persistent ones takes the place of what ships with the game.</summary>
     public static Document? DeSerializeJsonDocFromCacheOrResource(string resourceName)

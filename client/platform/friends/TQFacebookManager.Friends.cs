@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Engine;
 using SkiaSharp;
 using Talcor;
@@ -24,7 +23,7 @@ public sealed partial class TQFacebookManager
         if (friends.Find(friend => friend.id == fbId) is { } known) TQActionManager.Facebook.OnFriendDetailFetch?.Invoke(known);
         else Run(Platform.Fetch<string>(answered => Platform.Social.Get($"/{fbId}?fields=installed,name,picture,id", answered), answer =>
         {
-            if (Read(answer) is { } person) TQActionManager.Facebook.OnFriendDetailFetch?.Invoke(Friend(person) with { id = fbId, installed = true });
+            if (Util.TryDeSerializeJSON(answer) is { } person) TQActionManager.Facebook.OnFriendDetailFetch?.Invoke(Friend(person) with { id = fbId, installed = true });
         }));
     }
 
@@ -44,9 +43,17 @@ public sealed partial class TQFacebookManager
         }, false);
     }
 
-    void LoadInvitableFriends() => Run(Platform.Fetch<string>(static answered => Platform.Social.Get(FriendsPath, answered), answer =>
+    /// <summary>The same without asking who plays already.</summary>
+    public void TryLoadFriends()
     {
-        if (Read(answer)?.GetValueOrDefault("data") is not List<object?> all) return;
+        if (loggedInUserId is not null) LoadFriends(FriendsPath.Replace("installed,", ""));
+    }
+
+    void LoadInvitableFriends() => LoadFriends(FriendsPath);
+
+    void LoadFriends(string path) => Run(Platform.Fetch<string>(answered => Platform.Social.Get(path, answered), answer =>
+    {
+        if (Util.TryDeSerializeJSON(answer)?.GetValueOrDefault("data") is not List<object?> all) return;
         friends.Clear();
         friends.AddRange(all.OfType<Document>().Select(Friend));
         TQActionManager.Facebook.OnLoadFriends?.Invoke();
@@ -71,11 +78,5 @@ public sealed partial class TQFacebookManager
         return new(Text(entry, "name"), Text(entry, "id"), picture is null ? "" : Text(picture, "url"), entry.ContainsKey("installed"));
 
         static string Text(Document entry, string key) => entry.GetValueOrDefault(key) as string ?? "";
-    }
-
-    static Document? Read(string? answer)
-    {
-        try { return answer is null ? null : Util.DeSerializeJSON(answer); }
-        catch (JsonException) { return null; }
     }
 }

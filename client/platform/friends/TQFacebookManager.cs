@@ -173,6 +173,6 @@ public sealed partial class TQFacebookManager : Component
 
     void FetchFBProfile() => Platform.Ask<string?>(answered => Platform.Social.Get("/me?fields=first_name,last_name,email,gender", answered), answer =>
     {
-        if (Read(answer)?.TryGetValue("gender", out var told) is true) gender = told as string;
+        if (Talcor.Util.TryDeSerializeJSON(answer)?.TryGetValue("gender", out var told) is true) gender = told as string;
     }, null);
 }

@@ -2,51 +2,70 @@ using Brindlecove;
 
 namespace GameHub;
 
-public enum GameHubState { LoggedOut, LoggingIn, Success = 5, Failed = 6 }
-
-/// <summary>The player's account at the device's game services.</summary>
-public sealed class GooglePlayGame
+/// <summary>The account behind <see cref="Platform.Games"/>.</summary>
+public sealed class GooglePlayGame : IGameHub
 {
-    /// <summary>A login has come to an end: whether it succeeded, and what went wrong.</summary>
-    public event Action<bool, string>? OnLogin;
+    Action<bool, string>? _loginCallback;
 
-    public GameHubState State { get; private set; }
+    public GooglePlayGame() => Platform.Games.SignedOut += HandleUserSignedOutEvent;
 
-    public string? Id => Platform.Games.PlayerId is { Length: > 0 } id ? id : null;
-    public string? Alias => Platform.Games.PlayerName is { Length: > 0 } name ? name : null;
-    public bool IsLoggedIn => Platform.Games.IsSignedIn;
+    public override GameHubType Type => GameHubType.GooglePlayGames;
+    public override string? Id => Platform.Games.PlayerId is { Length: > 0 } id ? id : null;
+    public override string? Alias => Platform.Games.PlayerName is { Length: > 0 } name ? name : null;
+    public override bool IsLoggedIn => Platform.Games.IsSignedIn;
 
-    /// <summary>One at a time; who comes meanwhile hears <see cref="OnLogin"/>.</summary>
-    public void Login()
+    public override void Login(Action<bool, string>? callback = null)
     {
         if (State == GameHubState.LoggingIn) return;
-        State = GameHubState.LoggingIn;
-        Platform.Ask<string?>(static answered =>
-        {
-            if (Platform.Games.IsSignedIn) answered(null);
-            else Platform.Games.SignIn(answered);
-        }, error =>
-        {
-            State = error is null ? GameHubState.Success : GameHubState.Failed;
-            OnLogin?.Invoke(error is null, error ?? "");
-        }, "no answer");
+        (State, _loginCallback) = (GameHubState.LoggingIn, callback);
+        if (IsLoggedIn) HandleAuthentication(null);
+        else SignIn();
     }
 
-    public void Logout()
+    public override void Logout()
     {
-        State = GameHubState.LoggedOut;
+        base.Logout();
         Platform.Games.SignOut();
     }
 
-    public void ShowAchievementsView()
+    public override void ShowLoginView()
+    {
+        if (!IsLoggedIn) SignIn();
+    }
+
+    public override void ShowAchievementsView()
     {
         if (IsLoggedIn) Platform.Games.ShowAchievements();
     }
-}
 
-public static class GameHubManager
-{
-    static GameHubManager() => GameState.Resetting += static () => GooglePlay = new();
+    public override void UpdateAchievement(string achievementId, float value)
+    {
+        if (IsLoggedIn) Platform.Games.Increment(achievementId, (int)MathF.Round(value));
+    }
 
-    public static GooglePlayGame GooglePlay { get; private set; } = new();
+    public override void RevealAchievement(string achievementId)
+    {
+        if (IsLoggedIn) Platform.Games.Reveal(achievementId);
+    }
+
+    public override void UnlockAchievement(string achievementId)
+    {
+        if (IsLoggedIn) Platform.Games.Unlock(achievementId, showNotice: true);
+    }
+
+    void SignIn() => Platform.Ask<string?>(Platform.Games.SignIn, HandleAuthentication, "no answer");
+
+    void HandleAuthentication(string? error)
+    {
+        // Whoever is called back may try once more.
+        State = error is null ? GameHubState.Success : GameHubState.Failed;
+        _loginCallback?.Invoke(error is null, error ?? "");
+        RaiseOnLogin(error is null, error ?? "");
+    }
+
+    void HandleUserSignedOutEvent()
+    {
+        State = GameHubState.LoggedOut;
+        RaiseOnLogout();
+    }
 }

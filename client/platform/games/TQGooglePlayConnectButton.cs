@@ -23,13 +23,13 @@ public sealed class TQGooglePlayConnectButton : Stack
         achievements.OnClick = ShowAchievementsView;
     }
 
-    static GooglePlayGame Account => GameHubManager.GooglePlay;
+    static IGameHub Account => GameHubManager.GooglePlay;
 
     protected override void OnEnable()
     {
         base.OnEnable();
         Account.OnLogin += HandleGCOnLogin;
-        Platform.Games.SignedOut += HandleGCOnLogout;
+        Account.OnLogout += HandleGCOnLogout;
         UpdateGameCenterButtonInSettings();
         if (PlayerProfile.IsGameHubConnected && !Account.IsLoggedIn) LogIn();
     }
@@ -38,7 +38,7 @@ public sealed class TQGooglePlayConnectButton : Stack
     {
         base.OnDisable();
         Account.OnLogin -= HandleGCOnLogin;
-        Platform.Games.SignedOut -= HandleGCOnLogout;
+        Account.OnLogout -= HandleGCOnLogout;
         IsShowingPlayGames = false;
     }
 

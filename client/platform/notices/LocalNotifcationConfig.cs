@@ -9,10 +9,18 @@ public sealed class LocalNotifcationConfig : BaseConfig<LocalNotifcationConfig, 
     public override string ResourceName => "jsons/localnotifications";
     public override string RootKey => "localnotifications";
 
-    public static LocalNotifcationConfigItem? GetConfigItemById(int id) => Instance.Items?.Find(item => item.Id == id);
-    public static LocalNotifcationConfigItem? GetConfigItemByType(string type) => Instance.Items?.Find(item => item.Type == type);
+    public static List<LocalNotifcationConfigItem> AllConfigItems => Instance.Items ?? [];
+
+    public static LocalNotifcationConfigItem? GetConfigItemById(int id) => AllConfigItems.Find(item => item.Id == id);
+    public static LocalNotifcationConfigItem? GetConfigItemByType(string type) => AllConfigItems.Find(item => item.Type == type);
 
     protected override LocalNotifcationConfigItem ItemConverter(Document doc) => new(doc);
+}
+
+/// <summary>What reminders can be about.</summary>
+public static class LocalNotifcationCongifItemTypes
+{
+    public const string Eat = "eat", Clean = "clean", Sleep = "sleep", Energy = "energy", Mysterybox = "mysterybox", Basic = "basic";
 }
 
 /// <summary>One reminder, in several wordings.</summary>

@@ -24,7 +24,7 @@ public sealed partial class TQNotificationManager
         }
         if (!IsPlaying || !IsNotificationEnabled()) return;
         LocalNotificationManager.CancelAllNotification();
-        foreach (var (text, seconds) in Reminders()) LocalNotificationManager.ScheduleNotification(text, seconds);
+        foreach (var (text, seconds) in Reminders()) LocalNotificationManager.ScheduleNotification(text, (int)seconds);
     }
 
     static List<(string Text, double Seconds)> Reminders()

@@ -36,6 +36,7 @@ public sealed partial class TQNotificationManager : Component
     protected override void OnCreate()
     {
         instance ??= this;
+        PushNotificationManager.Init();
         if (PlayerProfile.IsGameHubConnected) GameHub.GameHubManager.GooglePlay.Login();
     }
 

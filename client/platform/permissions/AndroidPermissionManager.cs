@@ -1,12 +1,11 @@
 using Engine;
+using static Brindlecove.Etcetera.Permissions;
 
 namespace Brindlecove;
 
 /// <summary>Explains to the player why the game needs a permission, lets the device ask, and leads to its settings when it asks no more.</summary>
 public sealed class AndroidPermissionManager : Component
 {
-    public const string WRITE_EXTERNAL_STORAGE = "android.permission.WRITE_EXTERNAL_STORAGE", READ_PHONE_STATE = "android.permission.READ_PHONE_STATE";
-
     const string Title = "PERMISSIONS REQUIRED";
     const string STORAGE_PERMISSION_MESSAGE = $"{GameConfig.APP_NAME} would like to get Storage permissions to save Game state and progress. ";
     const string READPHONESTATE_PERMISSION_MESSAGE = $"{GameConfig.APP_NAME} uses Device Information to report to for a better game play experience.";
@@ -34,8 +33,8 @@ public sealed class AndroidPermissionManager : Component
             READ_PHONE_STATE => READPHONESTATE_PERMISSION_MESSAGE,
             _ => "",
         };
-        if (Platform.Permissions.IsGranted(permission)) EndRequest();
-        else if (!PlayerProfile.HasPermissionRequested(permission) || Platform.Permissions.CanAsk(permission) && !confirmed.Contains(permission)) Explain(permission, reason);
+        if (!Etcetera.IsAnyPermissionDenied(permission)) EndRequest();
+        else if (!PlayerProfile.HasPermissionRequested(permission) || Etcetera.CanShowPermissionRequestPopup(permission) && !confirmed.Contains(permission)) Explain(permission, reason);
         else if (warned.Add(permission)) Warn(reason.Length > 0 ? reason + PERMISSION_OPEN_APP_SETTINGS_MESSAGE : "");
         else EndRequest();
     }
@@ -49,7 +48,7 @@ public sealed class AndroidPermissionManager : Component
     {
         IsRequestingPermission = true;
         PlayerProfile.SetPermissionRequested(permission);
-        Platform.Permissions.Request(permission);
+        Etcetera.RequestPermission(permission);
         confirmed.Add(permission);
         TQActionManager.Popup.CloseAllPopups?.Invoke();
     });
@@ -60,7 +59,7 @@ public sealed class AndroidPermissionManager : Component
         TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
     }, () =>
     {
-        Platform.Permissions.OpenSettings();
+        Etcetera.OpenAppSettingsForPermssions();
         EndRequest();
     });
 

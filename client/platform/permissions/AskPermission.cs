@@ -13,6 +13,6 @@ public sealed class AskPermission(float seconds = 1) : Component
     {
         if (hasStorageRequestedPermissions) return;
         hasStorageRequestedPermissions = true;
-        Game.Root.GetOrAdd<AndroidPermissionManager>().ManagePermission(AndroidPermissionManager.WRITE_EXTERNAL_STORAGE);
+        Game.Root.GetOrAdd<AndroidPermissionManager>().ManagePermission(Etcetera.Permissions.WRITE_EXTERNAL_STORAGE);
     });
 }

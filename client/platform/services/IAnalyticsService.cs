@@ -8,4 +8,6 @@ public interface IAnalyticsService
     void SetUserId(string id) { }
     void SetUserProperties(Parameters properties) { }
     void LogEvent(string name, Parameters properties) { }
+    void StartSession() { }
+    void EndSession() { }
 }

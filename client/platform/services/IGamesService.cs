@@ -18,4 +18,11 @@ public interface IGamesService
 
     void SignOut() { }
     void ShowAchievements() { }
+
+    void Increment(string achievement, int steps) { }
+
+    /// <summary>Shows one that was hidden.</summary>
+    void Reveal(string achievement) { }
+
+    void Unlock(string achievement, bool showNotice) { }
 }

@@ -8,8 +8,8 @@ public interface IPermissionService
     /// <summary>Whether the device would ask the player once more.</summary>
     bool CanAsk(string permission) => true;
 
-    /// <summary>The device asks the player, in a window of its own.</summary>
-    void Request(string permission) { }
+    /// <summary>The device asks the player for all of them, in a window of its own.</summary>
+    void Request(IReadOnlyList<string> permissions) { }
 
     /// <summary>The page of the device on which the player changes it.</summary>
     void OpenSettings() { }

@@ -6,6 +6,9 @@ public interface IPublisherService
     void ConfigureDevice(BKWAnalytics.Device device) { }
     void GameLaunch() { }
     void GameClose() { }
+    void FlushCache() { }
+    void Shutdown() { }
+    BKWAnalytics.User? CurrentUser => null;
     void Record(BKWAnalytics.Event told) { }
     void Record(BKWAnalytics.User user) { }
 }

@@ -17,4 +17,7 @@ public interface ISupportDesk
     /// <summary>Opens their window.</summary>
     /// <param name="player">What they should know of who asks.</param>
     void ShowConversation(Parameters player) { }
+
+    /// <summary>Opens what others have asked.</summary>
+    void ShowFaqs(Parameters player) { }
 }

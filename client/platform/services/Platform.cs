@@ -8,11 +8,13 @@ public static partial class Platform
 {
     static Platform() => Reset();
 
+    public static IDeviceService Device { get; set; } = null!;
     public static IAnalyticsService Analytics { get; set; } = null!;
     public static IAnalyticsService SecondAnalytics { get; set; } = null!;
     public static IPublisherService Publisher { get; set; } = null!;
     public static IAttributionService Attribution { get; set; } = null!;
     public static IPushService Push { get; set; } = null!;
+    public static IPushRegistration PushRegistration { get; set; } = null!;
     public static IReminderService Reminders { get; set; } = null!;
     public static ISocialNetwork Social { get; set; } = null!;
     public static IGamesService Games { get; set; } = null!;
@@ -32,13 +34,14 @@ public static partial class Platform
     {
         var nothing = new Nothing();
         Analytics = SecondAnalytics = nothing;
-        (Publisher, Attribution, Push, Reminders, Social) = (nothing, nothing, nothing, nothing, nothing);
+        (Device, Publisher, Attribution, Social) = (nothing, nothing, nothing, nothing);
+        (Push, PushRegistration, Reminders) = (nothing, nothing, nothing);
         (Games, Offerwall, Support, Permissions) = (nothing, nothing, nothing, nothing);
         CountryAddress = PrivacyAddress = TermsAddress = "";
         Patience = 60;
     }
 
     /// <summary>What each interface says by itself.</summary>
-    sealed class Nothing : IAnalyticsService, IPublisherService, IAttributionService, IPushService, IReminderService, ISocialNetwork,
-        IGamesService, IOfferwall, ISupportDesk, IPermissionService;
+    sealed class Nothing : IDeviceService, IAnalyticsService, IPublisherService, IAttributionService, IPushService, IPushRegistration, IReminderService,
+        ISocialNetwork, IGamesService, IOfferwall, ISupportDesk, IPermissionService;
 }

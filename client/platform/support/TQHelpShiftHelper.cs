@@ -25,13 +25,17 @@ public sealed class TQHelpShiftHelper : Component
 
     public void SetSpendingTag(float dollars) => spendTag = SpendingTag(dollars);
 
-    public void OpenHelpShiftWindow()
+    public void OpenHelpShiftWindow() => Open(Platform.Support.ShowConversation);
+
+    public void OpenHelpShiftFAQs() => Open(Platform.Support.ShowFaqs);
+
+    void Open(Action<Parameters> show)
     {
         if (!Platform.Support.IsAvailable) return;
         IsVisible = true;
         Unread = 0;
         TQActionManager.AdEvents.ToggleAdButton?.Invoke(true);
-        Platform.Support.ShowConversation(MetaData());
+        show(MetaData());
     }
 
     protected override void OnCreate()

@@ -47,6 +47,13 @@ public sealed class TQRateUsManager : Component
         return true;
     }
 
+    /// <summary>Forgets that the player was ever asked, but not that they have come often.</summary>
+    public static void DeleteKeys()
+    {
+        foreach (var key in (ReadOnlySpan<string>)[DID_SHOW_FIRST_RATE, WEEKLY_RATE_DATE, DID_SHOW_W_RATE]) Preferences.Delete(key);
+        Preferences.Set(SESS_KEY, 5);
+    }
+
     protected override void OnCreate() => instance = this;
 
     protected override void OnPause(bool paused)

@@ -1,31 +1,10 @@
-using Engine;
-
 namespace Brindlecove;
 
-/// <summary>The rules of the game and what becomes of the player's data, to be read and accepted.</summary>
-public sealed class TQTermsPopup : PopupWindow
+/// <summary>The terms over the game.</summary>
+public sealed class TQTermsPopup : TermsWindow
 {
-    const string ACCEPT_KEY = "ACCEPTED";
-
-    public TQTermsPopup() : base("Terms of Service", new(560, 400))
+    protected override void LeadOn()
     {
-        Close.Active = false;
-        Children.Add(new Label("Please read our terms and our privacy policy before you play.", Styles.Body.In(Styles.Plum)) { Top = 60, Width = 480, Wraps = true, Align = TextAlign.Center });
-        Children.Add(new MenuButton("grey", "Privacy Policy") { Top = 136, Width = 320, OnClick = PrivacyButtonTapped });
-        Children.Add(new MenuButton("grey", "Terms of Service") { Top = 212, Width = 320, OnClick = static () => Etcetera.OpenExternalWebURL(Platform.TermsAddress) });
-        Children.Add(new MenuButton("green", "Accept") { Bottom = 36, Width = 320, OnClick = AcceptButtonTapped });
-    }
-
-    static void PrivacyButtonTapped()
-    {
-        TQAnalyticsManager.instance?.LogPrivacy();
-        Etcetera.OpenExternalWebURL(Platform.PrivacyAddress);
-    }
-
-    void AcceptButtonTapped()
-    {
-        Preferences.Set(ACCEPT_KEY, 1);
-        TQAnalyticsManager.instance?.LogTermsOfServiceAccepted();
         TQActionManager.Terms.OnTermsAccepted?.Invoke();
         TQPopupManager.instance.ClosePopupIfTop(Popup);
     }

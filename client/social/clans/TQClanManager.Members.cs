@@ -218,7 +218,7 @@ public sealed partial class TQClanManager
     static void TellFounded(CreateClanRequestProto squad, int cash)
     {
         TQAnalyticsManager.instance?.LogSquadCreated(squad.Name);
-        TQSolvaneManager.instance?.RecordCreateClan(cash, squad.Name, squad.Tag, $"{squad.ClanIconId}", squad.Description, squad.RequestToJoinClanRequired ? 0 : 1);
+        TQSolvaneManager.instance?.RecordCreateClan(cash, squad.Name, squad.Tag, $"{squad.ClanIconId}", squad.Description, !squad.RequestToJoinClanRequired);
     }
 
     // Demotions are counted by the new rank, promotions by the old one.

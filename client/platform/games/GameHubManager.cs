@@ -1,0 +1,23 @@
+using Brindlecove;
+
+namespace GameHub;
+
+/// <summary>The accounts that the game knows; there is one.</summary>
+public static class GameHubManager
+{
+    static IGameHub? google;
+
+    static GameHubManager() => GameState.Resetting += static () => google = null;
+
+    public static IGameHub GooglePlay => google ??= new GooglePlayGame();
+
+    public static IGameHub? Facebook => null;
+    public static IGameHub? GameCircle => null;
+
+    /// <summary>Begins anew, with the services that are there now.</summary>
+    public static void Init() => google = new GooglePlayGame();
+
+    public static void Logout() => GooglePlay.Logout();
+    public static void UnlockAchievement(string achievementId) => GooglePlay.UnlockAchievement(achievementId);
+    public static void IncrementAchievment(string achievementId, int count) => GooglePlay.UpdateAchievement(achievementId, count);
+}
