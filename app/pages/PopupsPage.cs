@@ -14,7 +14,7 @@ static class PopupsPage
         Add("Message", () => TQPopupManager.CreatePopup("Your hospital is full. Your Zindles wait outside and hum."));
         Add("List", () => LongList.Make().Open());
         Add("Title", () => TQPopupManager.CreatePopup("Not Enough Oil", "The drill is thirsty too."));
-        Add("Question", () => TQPopupManager.CreatePopup("Quit Game?", "Are you Sure?", ["No", "Yes"], ["greymenuoption", "greenmenuoption"], [CloseTop, CloseTop], topCloseButton: true));
+        Add("Question", () => TQPopupManager.CreatePopup("Quit Game?", "Are you sure?", ["No", "Yes"], ["greymenuoption", "greenmenuoption"], [CloseTop, CloseTop], topCloseButton: true));
         Add("Three", () => TQPopupManager.CreatePopup("Speed Up", "There are three ways to wait less, and one of them is to wait. A long text breaks into lines and the popup makes room for it. Nobody has to read it all, but everybody could.",
             ["Wait", "Items", "Gems"], ["greymenuoption", "greenmenuoption", "purplemenuoption"], [CloseTop, CloseTop, CloseTop], "purple"));
         Add("Settings", () => new SettingsWindow().Open());

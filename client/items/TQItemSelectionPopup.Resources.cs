@@ -81,7 +81,7 @@ public sealed partial class TQItemSelectionPopup
         if (fillToMaxPopup && held >= room)
         {
             var storage = TQBuildingManager.instance!.GetAllStorageBuildings().FirstOrDefault(building => building.combinedProto?.storage?.ResourceType == screenResourceType);
-            TQActionManager.Popup.DisplayRedError?.Invoke($"Your storages are full.Upgrade or build more {storage?.combinedProto!.structInfo.Name ?? "storages"} to store more!");
+            TQActionManager.Popup.DisplayRedError?.Invoke($"Your storages are full. Upgrade or build more {storage?.combinedProto!.structInfo.Name ?? "storages"} to store more!");
             return;
         }
         // What is needed is spent at once, so only the rest has to fit.

@@ -33,7 +33,7 @@ public sealed partial class TQMonsterManager
     {
         if (Array.IndexOf(userTeam, zindle) >= 0) return true;
         if (!FitsPowerLimit(zindle))
-            return Refuse($"You need a higher power limit to add {zindle.monster.DisplayName} to your team. Upgrade your town center!");
+            return Refuse($"You need a higher power limit to add {zindle.monster.DisplayName} to your team. Upgrade your Team Center!");
         var slot = NextPlace;
         if (slot < 0) return Refuse("Team is full!");
         if (userTeam[slot] is { monster.MonsterId: > 0 } idle) SendHome(idle);

@@ -65,7 +65,7 @@ public class UsingBattleItemTests : BattleGame
         Assert.Equal((left, 3), (Mine.GetQuantity(id), MovesLeft));
     }
 
-    /// <summary>The board says that only an item helps, and gives way to it.</summary>
+    /// <summary>The board says that only an item helps, and gives way to it. One that cannot help costs nothing.</summary>
     [Fact]
     public void On_a_board_without_a_move_the_hammer_sees_what_it_hits()
     {
@@ -74,7 +74,12 @@ public class UsingBattleItemTests : BattleGame
         Board.Puzzle.EnsureMove();
         Robot.Run(0.5f);
         Assert.True(Robot.Sees("Puzzle/Message"));
-        Choose("Orb Hammer");
+        var (blenders, gems) = (Mine.GetQuantity(8), TQResourceManager.resources[ResourceType.Gems]);
+        Choose("Board Blender");
+        Robot.Wait("Stirring does not help here. Try another item!");
+        Assert.Equal((blenders, gems, 3), (Mine.GetQuantity(8), TQResourceManager.resources[ResourceType.Gems], MovesLeft));
+        Robot.Tap("Orb Hammer");
+        Robot.Run(0.5f);
         Assert.False(Robot.Sees("Puzzle/Message"));
         Board.board[3, 3]!.OnPress(true);
         Until(() => Board.board[3, 3]!.gemType == GemType.NORMAL && Robot.Sees("Puzzle/Message"), "the lock to break, and the board to say it again");
@@ -152,7 +157,7 @@ public class UsingBattleItemTests : BattleGame
         Mine.userBattleItems.Clear();
         var gems = TQResourceManager.resources[ResourceType.Gems];
         Choose("Orb Hammer");
-        Robot.Wait("Purchase Orb Hammer ?");
+        Robot.Wait("Purchase Orb Hammer?");
         Robot.Run(0.5f);
         Robot.Press(Key.Escape);
         Robot.Run(0.5f);

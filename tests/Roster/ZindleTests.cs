@@ -53,7 +53,7 @@ public class ZindleTests : GameFixture
         Assert.False(TQMonsterManager.instance!.AddToTeam(Own(monsterId: 2)));
         for (var slot = 1; slot <= 3; slot++) Own(slot: slot);
         Assert.False(TQMonsterManager.instance.AddToTeam(Own()));
-        Assert.Equal(["You need a higher power limit to add Kind 2 to your team. Upgrade your town center!", "Team is full!"], banners);
+        Assert.Equal(["You need a higher power limit to add Kind 2 to your team. Upgrade your Team Center!", "Team is full!"], banners);
     }
 
     [Fact]

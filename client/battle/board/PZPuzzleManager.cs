@@ -53,10 +53,12 @@ public sealed partial class PZPuzzleManager : Component, IUpdate
 
     // Moves that are none of the player's hands
 
-    /// <summary>Gives all gems new places. When that cannot lead to a move, the board says so.</summary>
-    public void Shuffle()
+    /// <summary>Gives all gems new places. When that cannot lead to a move, the board says so and stays as it is.</summary>
+    public bool Shuffle()
     {
-        if (!Puzzle.Shuffle(isWanted: true) && Puzzle.IsResting) ShowMessage(NoMoves);
+        if (Puzzle.Shuffle(isWanted: true)) return true;
+        if (Puzzle.IsResting) ShowMessage(NoMoves);
+        return false;
     }
 
     /// <summary>Ends the move that an item has made.</summary>

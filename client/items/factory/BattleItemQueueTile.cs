@@ -56,7 +56,7 @@ public sealed class BattleItemQueueTile : Widget, IUpdate
     public void OnMinusClicked()
     {
         if (Preferences.GetInt(ITEM_REMOVE_KEY) == 0 && TQItemManager.instance!.GetSpeedupTimeForUserDataUUID(GameActionType.CreateBattleItem, $"{entry.Priority}", entry.ExpectedStartTime) > 0)
-            TQPopupManager.Ask("Cancel Battle Item ? ", "Are you sure you want to cancel creating this battle item? Any speed up items used will be lost.", "YES", Agree, "NO", yesFirst: true);
+            TQPopupManager.Ask("Cancel Battle Item?", "Are you sure you want to cancel creating this battle item? Any speed up items used will be lost.", "YES", Agree, "NO", yesFirst: true);
         else Cancel();
     }
 

@@ -42,6 +42,7 @@ public sealed partial class BattleItemsManager
     {
         BattleItemType.HealingPotion when Battle.activePlayer is { monster: { } zindle } && zindle.currHP >= zindle.maxHP => "Your Hero already is at full Health",
         BattleItemType.ChillAntidote when !Battle.activePlayer.isChill => "Your Hero must be Chilled to use this Antidote",
+        BattleItemType.BoardShuffle when !Board.Puzzle.CanShuffleHelp() => "Stirring does not help here. Try another item!",
         BattleItemType.PoisonAntidote when PZSkillManagerNew.Instance?.IsInPoisonedList(Battle.activePlayer.monster?.monsterUUID ?? "", out _) != true => "Your Hero must be Poisoned to use this Antidote",
         _ => null,
     };
@@ -56,7 +57,7 @@ public sealed partial class BattleItemsManager
     void OfferToBuy(UserBattleItem owned)
     {
         var item = owned.staticBattleItem!;
-        TQPopupManager.CreatePopup($"Purchase {item.Name} ?", $"Would you like to purchase a {item.Name} for {item.InBattleGemCost} Gems?", [$"(g) {item.InBattleGemCost}"], ["purplemenuoption"], [Agree],
+        TQPopupManager.CreatePopup($"Purchase {item.Name}?", $"Would you like to purchase a {item.Name} for {item.InBattleGemCost} Gems?", [$"(g) {item.InBattleGemCost}"], ["purplemenuoption"], [Agree],
             "purple", b_localiseText: false, topCloseButton: true);
 
         void Agree()
@@ -76,13 +77,14 @@ public sealed partial class BattleItemsManager
             (currentlySelectedBattleItem, selectedAt) = (owned, Time.Now);
             return;
         }
+        // What cannot be stirred costs nothing.
+        if (item.BattleItemType == BattleItemType.BoardShuffle && !Board.Shuffle()) return;
         RemoveItem(owned);
         switch (item.BattleItemType)
         {
             case BattleItemType.HealingPotion: Battle.activePlayer.IncreaseCurrentHP(item.Amount); break;
             case BattleItemType.ChillAntidote: PZSkillManagerNew.Instance?.CureChill(); break;
             case BattleItemType.PoisonAntidote: PZSkillManagerNew.Instance?.CurePoison(); break;
-            case BattleItemType.BoardShuffle: Board.Shuffle(); break;
         }
         Run(CountMove());
     }

@@ -129,7 +129,7 @@ public sealed partial class TQGoonCard
             AskAboutPrice();
             return;
         }
-        TQPopupManager.Ask("Cancel Heal ? ", "Are you sure you want to cancel healing this Hero? Any speed up items used will be lost.", "YES", AgreeAndRemove, "NO", yesFirst: true);
+        TQPopupManager.Ask("Cancel Heal?", "Are you sure you want to cancel healing this Hero? Any speed up items used will be lost.", "YES", AgreeAndRemove, "NO", yesFirst: true);
 
         void AgreeAndRemove()
         {

@@ -90,8 +90,8 @@ public sealed class TQObstacle : Component, IUpdate
         Payment.Settle(tagNum, status == ResponseStatus.Success);
         if (status != ResponseStatus.Success)
         {
-            TQActionManager.Popup.DisplayRedError?.Invoke("Problem in begining obstacle removal");
-            TQUtil.LogError($"Problem in begining obstacle removal :{status}");
+            TQActionManager.Popup.DisplayRedError?.Invoke("Problem in beginning obstacle removal");
+            TQUtil.LogError($"Problem in beginning obstacle removal :{status}");
             return;
         }
         Begin(TQUtil.timeNowMillis);

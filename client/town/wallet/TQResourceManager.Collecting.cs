@@ -77,7 +77,7 @@ public sealed partial class TQResourceManager
         yield return UWSNetworkManager.Instance.Ask(TakeBatch(), out Answer<RetrieveCurrencyFromNormStructureResponseProto> answer);
         awaitingCollectionResponse = false;
         if (answer.Reply is { Status: ResponseStatus.Success }) yield break;
-        TQActionManager.Popup.DisplayRedError?.Invoke("Failed to retrive resource from generator");
+        TQActionManager.Popup.DisplayRedError?.Invoke("Failed to retrieve resource from generator");
         foreach (var (_, amount, building) in sent) PutBack(amount, building);
     }
 

@@ -45,7 +45,7 @@ public sealed class TQBackButtonHandler : Component
             TQBuildingManager.instance?.FullDeselect();
             return;
         }
-        TQPopupManager.CreatePopup("Quit Game?", "Are you Sure?", ["No", "Yes"], ["greymenuoption", "greenmenuoption"],
+        TQPopupManager.CreatePopup("Quit Game?", "Are you sure?", ["No", "Yes"], ["greymenuoption", "greenmenuoption"],
         [
             () => TQActionManager.Popup.CloseTopPopupLayer?.Invoke(),
             () =>

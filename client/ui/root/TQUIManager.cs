@@ -50,7 +50,7 @@ public sealed class TQUIManager : Component, IUpdate
         if (Tutorial is not { } tutorial) return;
         tutorial.Hold(true);
         (currUI, tutorial.currUi) = (tutorial.currUi, null);
-        TQPopupManager.CreatePopup("Quit Game?", "Are you Sure?", ["No", "Yes"], ["greymenuoption", "greenmenuoption"], [ResumeTutorial, CloseGame]);
+        TQPopupManager.CreatePopup("Quit Game?", "Are you sure?", ["No", "Yes"], ["greymenuoption", "greenmenuoption"], [ResumeTutorial, CloseGame]);
     }
 
     public void ResumeTutorial()

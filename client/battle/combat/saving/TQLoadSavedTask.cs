@@ -44,7 +44,7 @@ public sealed class TQLoadSavedTask : Component
     public bool OnClick()
     {
         if (!hasSavedTask) return false;
-        question = TQPopupManager.CreatePopup("Resume Battle ?", "You already have a battle in progress, would you like to resume ?",
+        question = TQPopupManager.CreatePopup("Resume Battle?", "You already have a battle in progress, would you like to resume?",
             ["No", "Yes"], ["greymenuoption", "greenmenuoption"], [Decline, Accept], "green").Node.Get<TQPopup>();
         return true;
     }
