@@ -31,6 +31,10 @@ public sealed class TQShopManager : Component
         gemScrollView.Height = TQGemsIAPCard.High * scale + 20;
         gemScrollView.Bottom = isAlone ? (Node.Get<Widget>()!.Height - gemScrollView.Height) / 2 : -6;
         gemScrollView.ResetPosition();
+        // None is cut by a hair at the edge: a little smaller, and the next one is seen to follow.
+        var seen = room / (TQSalesPackCard.Wide + salesPackGrid.Gap);
+        var whole = MathF.Ceiling(seen);
+        salesPackGrid.Scale = whole - seen < 0.1f ? seen / (whole + 0.1f) : 1;
     }
 
     public void Init()

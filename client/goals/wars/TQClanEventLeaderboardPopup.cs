@@ -205,6 +205,8 @@ public sealed class TQClanEventLeaderboardPopup : PopupWindow, IUpdate
             TQActionManager.Popup.CloseAllPopups?.Invoke();
             TQMiniEventPopup.ShowPopup().EarnPointTabOnTap();
         }
-        else TQPopupManager.CreatePopup("No Event!", "New Event starting soon, try again later!", ["Okay"], ["greymenuoption"], [static () => { }]);
+        else
+            TQPopupManager.CreatePopup("No Event!", "New Event starting soon, try again later!", ["Okay"], ["greymenuoption"],
+                [static () => TQActionManager.Popup.CloseAllPopups?.Invoke()], topCloseButton: true);
     }
 }

@@ -7,6 +7,7 @@ namespace Brindlecove;
 public sealed class Creature : Widget
 {
     readonly Node place = new("Zindle");
+    string shown = "";
 
     public Creature(float width, float height)
     {
@@ -19,8 +20,12 @@ public sealed class Creature : Widget
 
     public void Show(MonsterProto kind)
     {
+        var name = TQUtil.StripExtensions(kind.ImagePrefix);
+        // Who stands there already would be gone for a moment.
+        if (name == shown && Figure.Animator.Controller is not null) return;
+        shown = name;
         Figure.Animator.Controller = null;
-        TQSpriteUtil.instance?.SetAnimatorWithCallback(TQUtil.StripExtensions(kind.ImagePrefix), Figure.Animator, "Controller", Fit);
+        TQSpriteUtil.instance?.SetAnimatorWithCallback(name, Figure.Animator, "Controller", Fit);
     }
 
     protected override void OnResize() => Fit();

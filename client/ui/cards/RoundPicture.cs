@@ -15,6 +15,8 @@ public sealed class RoundPicture : Widget
     protected override void Paint(Painter painter, in Engine.Box box, Color tint)
     {
         if (Art is not { } art) return;
+        var fades = tint.A < 1;
+        if (fades) painter.PushFade(box, tint.A);
         var canvas = painter.Canvas;
         using var frame = new SKRoundRect(SKRect.Create(box.X + 2, box.Y + 2, box.Width - 4, box.Height - 4), Radius);
         canvas.Save();
@@ -25,5 +27,6 @@ public sealed class RoundPicture : Widget
         canvas.DrawPicture(art.Picture);
         canvas.Restore();
         canvas.DrawRoundRect(frame, edge);
+        if (fades) painter.PopFade();
     }
 }

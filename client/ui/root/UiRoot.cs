@@ -59,8 +59,9 @@ public sealed class UiRoot : Component
 
     static void PlayClick(Node node)
     {
+        // It has a sound of its own.
+        if (node.Get<PZTurnIcon>() is not null) return;
         if (node.Get<TQTaskButton>() is not null || node.Get<PZDeployCard>() is not null) TQSoundManager.instance?.PlayOneShot(TQSoundManager.generalClick);
-        else if (node.Get<Button>() is { Usable: true } || node.Get<Switch>() is not null || node.Get<TQCheckBox>() is not null)
-            TQSoundManager.instance?.PlayOneShot(TQSoundManager.defaultButtonClick);
+        else if (UiInput.IsClickable(node)) TQSoundManager.instance?.PlayOneShot(TQSoundManager.defaultButtonClick);
     }
 }

@@ -46,7 +46,7 @@ static class Answers
     }
 
     // A button without anything to do is just a picture.
-    static bool IsClickable(Node node)
+    internal static bool IsClickable(Node node)
     {
         foreach (var component in node.Components)
             if (component.IsRunning && component switch { Button button => button.OnClick is not null, Listener listener => listener.Click is not null, _ => component is IClick }) return true;

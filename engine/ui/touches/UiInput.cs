@@ -57,6 +57,9 @@ public static class UiInput
     /// <summary>How far that finger has come since it landed; none without a touch.</summary>
     public static Vector2? TotalDrag => current?.Way;
 
+    /// <summary>Whether something happens when it is clicked.</summary>
+    public static bool IsClickable(Node node) => Answers.IsClickable(node) && node.Get<Button>() is not { Usable: false };
+
     /// <summary>Whether a finger holds this very widget down, and has not slid off to scroll a list.</summary>
     internal static bool IsHeld(Widget widget)
     {

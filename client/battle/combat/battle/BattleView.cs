@@ -120,7 +120,7 @@ public sealed partial class BattleView : Component
         boardMove.ResetToBeginning();
         boardMove.PlayForward();
         if (isNew) PZPuzzleManager.instance?.PourIn(CloudCurtain.OpensIn);
-        TQSoundManager.instance?.PlayOneShot(TQSoundManager.boardSlideIn);
+        TQSoundManager.instance?.After(CloudCurtain.OpensIn, static () => TQSoundManager.instance?.PlayOneShot(TQSoundManager.boardSlideIn));
     }
 
     public void SlideBoardOut() => boardMove.PlayReverse();
