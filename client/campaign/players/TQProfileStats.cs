@@ -13,7 +13,7 @@ public sealed class TQProfileStats : Widget
     readonly Label
         pvpLeagueName = new("", Styles.White(20)) { Place = new(0, 4), Width = 160 }, pvpLeaguePlace = new("", Styles.Dark(46)) { Left = 352, Top = 80, Width = 108 },
         clanName = new("", Styles.Dark(24)) { HasMarkup = false, Left = 338, Top = 172, Size = new(130, 64), Wraps = true, Align = TextAlign.Left };
-    readonly Fact strength = new("icon-star", "Strength", "") { Left = 256, Top = 262, Width = 204 }, wins = new("icon-sword", "Wins", "") { Left = 256, Top = 312, Width = 204 };
+    readonly Fact strength = new("icon-star", "Strength", "") { Left = 250, Top = 262, Width = 216 }, wins = new("icon-sword", "Wins", "") { Left = 250, Top = 312, Width = 216 };
 
     public TQProfileStats()
     {
