@@ -15,6 +15,7 @@ public sealed class AskingTests : GameTest
     {
         services.Install();
         Show(SamplePlayer.Make());
+        Game.Root.Add(new UWSNetworkManager { Enabled = false });
         Game.Root.GetOrAdd<TQHelpShiftHelper>();
     }
 

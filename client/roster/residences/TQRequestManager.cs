@@ -25,7 +25,11 @@ public sealed class TQRequestManager : Component
             CheckResidencesForFbCompletion();
             Talcor.MessageBroker.Publish(Talcor.Messages.FB_INVITE_ACCEPTED_NOTIFICATION);
         }
-        if (asked.Count > 0) Talcor.MessageBroker.Publish(Talcor.Messages.NEW_FB_INVITE_NOTIFICATION);
+        if (asked.Count > 0)
+        {
+            Talcor.MessageBroker.Publish(Talcor.Messages.NEW_FB_INVITE_NOTIFICATION);
+            TQActionManager.UI.OnRequestsAcceptOrReject?.Invoke();
+        }
 
         bool IsMe(string? id) => me.Length > 0 && me.Equals(id, StringComparison.OrdinalIgnoreCase);
     }

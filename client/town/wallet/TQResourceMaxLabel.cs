@@ -14,5 +14,7 @@ public sealed class TQResourceMaxLabel : Component
 
     protected override void Listen() => Hear(ref TQActionManager.UI.OnSetResourceMaxima, OnSetResourceMaxima);
 
+    protected override void OnEnable() => OnSetResourceMaxima(TQResourceManager.maxes);
+
     void OnSetResourceMaxima(Dictionary<ResourceType, int> maxes) => maxLabel?.Text = $" Max: {TQUtil.CommafyNumber(maxes[resourceType])}";
 }
