@@ -17,9 +17,10 @@ public static partial class TQUtil
         return false;
     }
 
-    /// <summary>Whether it may, without a word to the player.</summary>
+    /// <summary>The same without a word to the player.</summary>
     public static bool IsReadyForBattle => Hindrance() is null;
 
+    // What tells the player why the team may not fight, and shows where to mend it.
     static Action? Hindrance()
     {
         if (TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.INITIAL) return null;

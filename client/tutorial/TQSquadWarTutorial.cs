@@ -35,6 +35,7 @@ public sealed class TQSquadWarTutorial : TutorialKit
         TQTownCamera.instance!.DoCenterOnGroundPos(house.Node.WorldPosition, 0.2f);
         Driver.currUi = house.Node;
         TQTutorialArrow.instance.PointAtRoof(house.Node, house.Height);
+        // This button is always there, the next one only as long as there is a war.
         yield return Wait.Until(static () => ActionFor(Mode.LEADERBOARD) is not null);
         yield return Wait.For(TapAction(Mode.CLAN_LEADERBOARD));
         yield return Wait.For(WaitFor(static () => Leaderboard is not null));

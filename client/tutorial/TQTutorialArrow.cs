@@ -12,7 +12,7 @@ public sealed class TQTutorialArrow : Component
     /// <summary>How far it stands on a card, which has neighbours that are not meant.</summary>
     public const float OnCard = 56;
 
-    const float tweenDistance = 15, Nearer = 46, Seconds = 0.45f, BesideIt = 56, OverRoof = 24, SignHeight = 122;
+    const float tweenDistance = 15, Nearer = 46, Seconds = 0.45f, BesideIt = 56, OverRoof = 56, SignHeight = 102;
 
     static TQTutorialArrow? arrow;
 

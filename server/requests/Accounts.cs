@@ -84,7 +84,7 @@ static class Accounts
     /// Whether there is room for another new player. Where others reach the server a program could be somebody new at each moment, each with a present for
     /// its friend and much to say.
     /// </summary>
-    public static bool MayCome(Turn turn) => IPAddress.IsLoopback(turn.Options.Host) || turn.Owner("newcomers", "").HasLeft(turn, "new", MostNewAMinute, Limits.Minute);
+    public static bool MayCome(Turn turn) => IPAddress.IsLoopback(turn.Options.Host) || turn.Owner("newcomers", "").MayStill(turn, "new", MostNewAMinute, Limits.Minute);
 
     /// <summary>A new player: ready to play, or one who goes through the tutorial first.</summary>
     public static Player Create(Turn turn, string device, string facebookId, bool isReady)

@@ -7,7 +7,6 @@ namespace Brindlecove.Server;
 static class Chat
 {
     const int Shown = 100, MostAMinute = 60, MostPartners = 50;
-    const long Minute = 60_000;
 
     /// <summary>Whoever says something sees it when it comes back with everybody else's.</summary>
     public static SendGroupChatResponseProto Say(Turn turn, SendGroupChatRequestProto request)
@@ -57,10 +56,7 @@ static class Chat
     {
         Refusal.If(text.Length > turn.Content.Constants.MaxLengthOfChatString, FailTooLong);
         Refusal.If(!Names.CanBeRead(text), FailNoContentSent);
-        var talks = turn.Player.Get<Talks>();
-        if (turn.Now - talks.Since is < 0 or >= Minute) (talks.Since, talks.Posts) = (turn.Now, 0);
-        Refusal.If(talks.Posts >= MostAMinute, FailOther);
-        talks.Posts++;
+        Refusal.If(!turn.Player.MayStill(turn, "post", MostAMinute, Limits.Minute), FailOther);
         return new() { Id = $"{Guid.NewGuid()}", Sender = turn.Player.Id, Time = turn.Now, Text = text };
     }
 

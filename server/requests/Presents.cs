@@ -6,17 +6,16 @@ namespace Brindlecove.Server;
 /// <summary>Gifts from squad mates. What is in one is drawn when it is sent, and paid when it is collected in time.</summary>
 static class Presents
 {
-    // More would come from players who are made up for it.
-    const int MostADay = 10;
-
     /// <summary>Each mate who plays this game gets one, but not whoever gives it.</summary>
     public static void Send(Turn turn, Player giver, int giftId)
     {
         if (Squad.Of(turn, giver) is not { } squad || turn.Content.Find<GiftProto>(giftId) is not { } kind) return;
         var contents = turn.Content.Own.GiftRewards.Where(gift => gift.GiftId == giftId).SelectMany(gift => gift.Rewards).ToList();
         if (contents.Count == 0) return;
-        foreach (var mate in squad.Members.Select(entry => turn.PlayerOf(entry.UserUuid)).Where(mate => mate != giver && !mate.User.IsFake && mate.HasLeft(turn, "present", MostADay, Limits.Day)))
+        foreach (var mate in squad.Members.Select(entry => turn.PlayerOf(entry.UserUuid)).Where(mate => mate != giver && !mate.User.IsFake))
         {
+            // More than a whole squad gives in a day would come from players who are made up for it.
+            if (!mate.MayStill(turn, "present", turn.Content.Constants.ClanConstants.MaxClanSize, Limits.Day)) continue;
             var gift = new UserGiftProto
             {
                 UgUuid = $"{Guid.NewGuid()}", ReceiverUserUuid = mate.Id, GifterUser = giver.Short, Gift = kind, TimeReceived = turn.Now, Reward = contents[turn.Chance.Next(contents.Count)],

@@ -6,8 +6,8 @@ namespace Brindlecove.Server;
 /// <summary>Members ask their squad to shorten what takes its time, and each mate can help once with it.</summary>
 static class SquadHelp
 {
-    // Nobody begins so much in an hour. Helping brings points, which two friends would make out of nothing.
-    const int MostAnHour = 30;
+    // Helping brings points, which two friends would make out of nothing. With a squad that helps at once a full hospital asks for one after the other.
+    const int MostAnHour = 100;
 
     /// <summary>Asked again, it is the same request.</summary>
     public static SolicitClanHelpResponseProto Ask(Turn turn, SolicitClanHelpRequestProto request)
@@ -21,7 +21,7 @@ static class SquadHelp
         {
             if (squad.Helping(player, notice.HelpType, notice.UserDataUuid) is not { } help)
             {
-                Refusal.If(!player.HasLeft(turn, "help", MostAnHour, Limits.Hour), FailOther);
+                Refusal.If(!player.MayStill(turn, "help", MostAnHour, Limits.Hour), FailOther);
                 // It stays open until its job has ended, also with all places taken: games pass over what is closed.
                 squad.Data.ClanHelpings.Add(help = new ClanHelpProto
                 {

@@ -8,7 +8,7 @@ static class Limits
     extension(Owner owner)
     {
         /// <summary>Counts it, and tells whether it may still happen in the minute, hour or day that is running.</summary>
-        public bool HasLeft(Turn turn, string what, int most, long period)
+        public bool MayStill(Turn turn, string what, int most, long period)
         {
             var counts = owner.Get<Often>().Counts;
             if (!counts.TryGetValue(what, out var count) || turn.Now - count.Since < 0 || turn.Now - count.Since >= period) counts[what] = count = new() { Since = turn.Now };

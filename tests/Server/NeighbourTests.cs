@@ -185,5 +185,12 @@ public class NeighbourTests : SquadTest
         Assert.Equal([second.UgUuid], (await mates[0].Start()).UserGifts.Select(gift => gift.UgUuid)); // it can still be collected
         Options.Clock.Move(TimeSpan.FromHours(73));
         Assert.Equal(FailExpired, (await Collect(second)).Status);
+
+        // In a day each mate can give one, but not one after the other who is made up for it.
+        await Server.Do(turn =>
+        {
+            for (var i = 0; i < 40; i++) Presents.Send(turn, turn.PlayerOf(giver.Id), 1);
+            Assert.Equal(30, turn.PlayerOf(mates[0].Id).Presents.UserGifts.Count(gift => gift.TimeReceived == turn.Now));
+        });
     }
 }

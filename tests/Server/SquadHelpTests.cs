@@ -65,13 +65,13 @@ public class SquadHelpTests : SquadTest
         var (leader, mates, _) = await Together(1);
         await Build(leader, "vault");
         var given = 0;
-        for (var i = 0; i < 40; i++)
+        for (var i = 0; i < 110; i++)
         {
             if ((await Ask(leader, UpgradeStruct, "vault")).HelpProto is not [var help]) break;
             given += (await Help(mates[0], help.ClanHelpUuid)).Count;
             await leader.Ask<EndClanHelpResponseProto>(CEndClanHelpEvent, new EndClanHelpRequestProto { Sender = leader.Sender, ClanHelpUuids = { help.ClanHelpUuid } });
         }
-        Assert.Equal(30, given);
+        Assert.Equal(100, given);
         Options.Clock.Move(TimeSpan.FromHours(1));
         Assert.Equal(Success, (await Ask(leader, UpgradeStruct, "vault")).Status);
     }

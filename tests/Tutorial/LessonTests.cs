@@ -23,6 +23,7 @@ public class LessonTests : TownGame
             change?.Invoke(player);
         });
         Restart();
+        // Whoever has picked a building before must be led no worse.
         Robot.Tap("Hospital");
         Robot.Wait("Upgrade");
         Town.FullDeselect();

@@ -123,7 +123,7 @@ public sealed class TQTaskMap : Panel
     /// <summary>Opens the next level to beat.</summary>
     public void SelectNextTask() => nextTask?.Select();
 
-    /// <summary>Opens the furthest level that the player can fight and meets this Zindle in; the next one when there is none yet.</summary>
+    /// <summary>Opens the furthest level that the player can fight and in which this Zindle lives. Without one the map opens the next level, as always.</summary>
     public void SelectTaskAgainst(int monsterId)
     {
         var there = taskButtons.Values.LastOrDefault(button => button.Status != Status.Locked && TQDataManager.instance.Get<FullTaskProto>(button.mapTask.TaskId)!.MonsterIds.Contains(monsterId));

@@ -7,7 +7,7 @@ namespace Brindlecove;
 /// <summary>Asks a new player for a name. Once the server agrees, the player's state comes anew, without leaving the town.</summary>
 public sealed class TQCreateUserPopup : Component
 {
-    const string Vulgar = "Please refrain from using vulgar language within this game!";
+    const string Vulgar = "Please refrain from using vulgar language within this game!", Empty = "Your name cannot be empty";
 
     public required InputField inputLabel { get; init; }
     public required TQActionButton submitButton { get; init; }
@@ -54,7 +54,7 @@ public sealed class TQCreateUserPopup : Component
     public bool validateUserName(string userName)
     {
         var (least, most) = (TQWhiteboard.constants!.MinNameLength, TQWhiteboard.constants.MaxNameLength);
-        var fault = userName.All(letter => letter == ' ') ? "Your name cannot be empty"
+        var fault = userName.All(letter => letter == ' ') ? Empty
             : userName.Length < least ? $"Your name must be at least {least} character{(least == 1 ? "" : "s")}"
             : userName.Length > most ? $"Your name must be less than {most} characters"
             : swearWords.Any(userName.ToLowerInvariant().Contains) ? Vulgar
@@ -91,7 +91,7 @@ public sealed class TQCreateUserPopup : Component
         {
             ResponseStatus.FailNotValidLanguage => Vulgar,
             ResponseStatus.FailNameTaken => "Sorry, This name is already in use.",
-            ResponseStatus.FailNoContentSent => "Your name cannot be empty",
+            ResponseStatus.FailNoContentSent => Empty,
             _ => $"{status}",
         });
     }

@@ -18,7 +18,7 @@ static class Answers
     /// <summary>The mouse has come over a widget, or a finger has landed on it.</summary>
     public static void To(Widget widget)
     {
-        if (!answering.Contains(widget) && widget is not Panel && IsClickable(widget.Node)) answering.Add(widget);
+        if (!answering.Contains(widget) && IsClickable(widget.Node)) answering.Add(widget);
     }
 
     public static void Step()
@@ -45,9 +45,10 @@ static class Answers
         return UiInput.IsUnderPointer(widget) ? Math.Min(Grown, 2 * Ui.Overhang / Math.Max(widget.Width, widget.Height)) : 0;
     }
 
-    // A button without anything to do is just a picture.
+    // A button without anything to do is just a picture, and a panel only the place for others.
     internal static bool IsClickable(Node node)
     {
+        if (node.Get<Panel>() is not null) return false;
         foreach (var component in node.Components)
             if (component.IsRunning && component switch { Button button => button.OnClick is not null, Listener listener => listener.Click is not null, _ => component is IClick }) return true;
         return false;
