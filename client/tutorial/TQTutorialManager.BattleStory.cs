@@ -23,7 +23,7 @@ public sealed partial class TQTutorialManager
         Report(10, "BattleEnemyDefense");
         bossCombatant.unit!.direction = Direction.EAST;
         yield return bossCombatant.unit.DoJump(TutorialValues.bossStompHeight * TutorialValues.puzzlePixelMod, TutorialValues.bossStompTime);
-        Battle.View.Shake(1, 0, bossCombatant.Node.Place);
+        Battle.View.Shake(1, 0);
         yield return Wait.Seconds(0.5f);
         foreach (var fighter in (PZCombatUnit[])[bossCombatant, enemyOneCombatant, enemyTwoCombatant]) fighter.unit!.direction = Direction.WEST;
         yield return Wait.For(Say(rightDialogue, enemyBoss, $"Enough you two! Take care of this degenerate, {enemyOne.DisplayName}!", "P3TutBig"));

@@ -35,18 +35,10 @@ sealed class PaintBox
         return fill;
     }
 
-    /// <summary>For layers with white light on them, in a few steps.</summary>
-    public SKPaint Lit(float alpha, float light)
-    {
-        var step = (int)MathF.Ceiling(Math.Min(light, 1) * (lights.Length - 1));
-        lit.ColorFilter = lights[step] ??= SKColorFilter.CreateBlendMode(SKColors.White.WithAlpha((byte)(255 * step / (lights.Length - 1))), SKBlendMode.SrcATop);
-        lit.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(alpha, 0, 1) * 255));
-        return lit;
-    }
-
-    /// <summary>For pictures: multiplied with a colour.</summary>
+    /// <summary>For pictures: multiplied with a colour. What that has above 1 is white light on them: 2 leaves only their shape.</summary>
     public SKPaint Image(Color tint, bool smooth)
     {
+        if (tint.R > 1) return Lit(tint.A, tint.R - 1, smooth);
         var argb = tint.ToArgb();
         if (imageColor != argb)
         {
@@ -56,6 +48,16 @@ sealed class PaintBox
         }
         if (isImageSmooth != smooth) image.IsAntialias = isImageSmooth = smooth;
         return image;
+    }
+
+    // In a few steps.
+    SKPaint Lit(float alpha, float light, bool smooth)
+    {
+        var step = (int)MathF.Ceiling(Math.Min(light, 1) * (lights.Length - 1));
+        lit.ColorFilter = lights[step] ??= SKColorFilter.CreateBlendMode(SKColors.White.WithAlpha((byte)(255 * step / (lights.Length - 1))), SKBlendMode.SrcATop);
+        lit.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(alpha, 0, 1) * 255));
+        lit.IsAntialias = smooth;
+        return lit;
     }
 
     SKColorFilter Tint(uint argb)

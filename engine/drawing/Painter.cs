@@ -53,13 +53,8 @@ public sealed partial class Painter
         canvas = null;
     }
 
-    /// <summary>A picture stretched into a box. What its tint has above 1 is light on it.</summary>
-    public void Draw(Art art, in Box box, Color tint)
-    {
-        var whole = new Box(0, 0, 1, 1);
-        DrawPart(art, whole, box, tint);
-        if (tint.R > 1) DrawPart(art.Silhouette(Color.White), whole, box, Color.White.WithAlpha((tint.R - 1) * tint.A));
-    }
+    /// <summary>A picture stretched into a box. What its tint has above 1 is white light on it.</summary>
+    public void Draw(Art art, in Box box, Color tint) => DrawPart(art, new Box(0, 0, 1, 1), box, tint);
 
     /// <summary>A picture with its anchor at a place.</summary>
     public void Draw(Art art, Vector2 at, Color tint) => Draw(art, new Box(at.X - art.Anchor.X, at.Y - art.Anchor.Y, art.Size.X, art.Size.Y), tint);
@@ -102,9 +97,7 @@ public sealed partial class Painter
     /// Fades all that is drawn into this box until the matching <see cref="PopFade"/> as one picture: what lies below other things does not
     /// shine through them.
     /// </summary>
-    /// <param name="light">How far it turns white: 1 leaves only its shape.</param>
-    public void PushFade(in Box box, float alpha, float light = 0) =>
-        Canvas.SaveLayer(Rect(box), light > 0 ? paints.Lit(alpha, light) : paints.Fill(Color.White.WithAlpha(alpha), smooth: false));
+    public void PushFade(in Box box, float alpha) => Canvas.SaveLayer(Rect(box), paints.Fill(Color.White.WithAlpha(alpha), smooth: false));
 
     public void PopFade() => PopClip();
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Com.Sorvik.Proto;
 using Engine;
+using SkiaSharp;
 using Popup = Brindlecove.TQMapTaskPopupSwitcher.Popup;
 using Status = Brindlecove.TQMapTaskButton.TaskStatusType;
 
@@ -21,6 +22,9 @@ public sealed class TQTaskMap : Panel
     /// <summary>How far the way back reaches from the left.</summary>
     public const float Corner = 84;
 
+    /// <summary>The clouds beside the road, which reach over its edge.</summary>
+    const float BankWidth = MapPopup.Room - 24, Overhang = 84, CloudStep = 92;
+
     static readonly Color firstGround = Color.Hex(0xa2db64), lastGround = Color.Hex(0xb894c4);
 
     readonly Widget map = new() { Pivot = Pivots.TopLeft }, land = new(), signs = new(), glows = new(), levels = new();
@@ -35,13 +39,32 @@ public sealed class TQTaskMap : Panel
     /// <summary>What stands beside the road stands out from the country, which is only mirrored there: two shades, so that nobody looks at it.</summary>
     readonly Widget shade = CloudBank();
 
-    static Widget CloudBank()
+    static Widget CloudBank() => new()
     {
-        var bank = new Widget { Right = 0, Top = 0, Bottom = 0, Width = MapPopup.Room - 24, Children = { new ColorBox(Color.Hex(0xcfcbee)) { Inset = 0 } } };
-        for (var row = 0; row < 3; row++)
-            for (var i = 0; i < 16; i++)
-                bank.Children.Add(new Sprite("mapcloud") { Left = -84 + row * 84 + (i + row) % 2 * 26, Top = -70 + i * 92 + row * 34, Scale = 0.9f, Color = Color.Mix(Color.White, Color.Hex(0xb9b5e2), row * 0.3f) });
-        return bank;
+        Right = 0, Top = 0, Bottom = 0, Width = BankWidth,
+        Children = { new ColorBox(Color.Hex(0xcfcbee)) { Inset = 0 }, new Sprite { Art = Clouds(), Mode = SpriteMode.Tiled, Left = -Overhang, Right = 0, Top = 0, Bottom = 0 } },
+    };
+
+    /// <summary>Each of them by itself would cost more in every frame than all the rest of the map.</summary>
+    static Art Clouds()
+    {
+        var (cloud, size) = (Art.Find("mapcloud").Picture, new Vector2(BankWidth + Overhang, 2 * CloudStep));
+        return new Art { Name = "cloud bank", Size = size, Picture = Art.Record(size, Draw) };
+
+        void Draw(SKCanvas canvas)
+        {
+            for (var row = 0; row < 3; row++)
+            {
+                using var shade = SKColorFilter.CreateBlendMode(new SKColor(Color.Mix(Color.White, Color.Hex(0xb9b5e2), row * 0.3f).ToArgb()), SKBlendMode.Modulate);
+                using var paint = new SKPaint { ColorFilter = shade };
+                // Those above and below reach into it, so that it goes on without a seam.
+                for (var i = -3; i < 3; i++)
+                {
+                    var place = SKMatrix.CreateScaleTranslation(0.9f, 0.9f, 17 + row * 84 + (i + row & 1) * 26, -60 + i * CloudStep + row * 34);
+                    canvas.DrawPicture(cloud, place, paint);
+                }
+            }
+        }
     }
 
     /// <summary>Battles against players, beside the road wherever no level is open.</summary>

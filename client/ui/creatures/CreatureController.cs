@@ -53,15 +53,14 @@ public sealed class CreatureController : AnimatorController
 
     public override void Paint(Painter painter, Animator animator, Color tint)
     {
-        if (tint is { A: >= 1, R: <= 1 })
+        if (tint.A >= 1)
         {
             PaintWhole(painter, animator, tint);
             return;
         }
-        // What its colour has above 1 is light on all of it.
-        var (reach, light) = (Height + Width, Math.Max(0, tint.R - 1));
-        painter.PushFade(new Box(-reach, -reach, 2 * reach, reach * 1.3f), tint.A, light);
-        PaintWhole(painter, animator, light > 0 ? Color.White : tint.WithAlpha(1));
+        var reach = Height + Width;
+        painter.PushFade(new Box(-reach, -reach, 2 * reach, reach * 1.3f), tint.A);
+        PaintWhole(painter, animator, tint.WithAlpha(1));
         painter.PopFade();
     }
 

@@ -76,11 +76,10 @@ public sealed partial class BattleView
         Bang.Show("hit", bangs, place, By(force, stars));
         over.Burst(Effects.Sparks, place, (int)By(force, sparks));
         over.Burst(Effects.Shatter(element), place, (int)By(force, shardsOf));
-        Shake(force, way, place);
+        Shake(force, way);
     }
 
-    /// <param name="place">On the field.</param>
-    public void Shake(float force, float way, Vector2 place) => jolt.Hit(force, way, OnScene(place) with { Y = 0 });
+    public void Shake(float force, float way) => jolt.Hit(force, way);
 
     Vector2 OnScene(Vector2 place)
     {
@@ -95,7 +94,7 @@ public sealed partial class BattleView
         fighter.Shine(0.8f);
         over.Burst(Effects.Shatter(fighter.monster!.monster.MonsterElement), Chest(fighter), 18);
         over.Burst(Effects.Sparks, Chest(fighter), 8);
-        Shake(0.25f, 0, Chest(fighter));
+        Shake(0.25f, 0);
     }
 
     // Falling
@@ -115,7 +114,7 @@ public sealed partial class BattleView
         }
         yield return Wait.Seconds(FliesFor);
         over.Burst(Effects.Dust, fighter.Node, 12);
-        Shake(0.5f, 0, fighter.Node.Place);
+        Shake(0.5f, 0);
         foreach (var one in Fighters)
             if (one.alive && one.isEnemy != fighter.isEnemy) one.unit!.Cheer();
     }
@@ -136,7 +135,7 @@ public sealed partial class BattleView
         Bang.Show("explosion", bangs, Chest(fighter), 3.4f);
         over.Burst(Effects.Shatter(Element.Fire), Chest(fighter), 24);
         over.Burst(Effects.Poof, Chest(fighter));
-        Shake(1, 0, Chest(fighter));
+        Shake(1, 0);
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.gemExplode);
     }
 

@@ -193,8 +193,8 @@ public sealed partial class BattleView
 
         (below.Active, below.Alpha) = (isTall, 1);
         (below.Size, below.Place) = (new(wide, high - fight.Height), new(0, -high / 2 + (high - fight.Height) / 2));
-        land.Scale = Math.Max(1, fight.Height / FightHigh);
-        land.Place = new(0, fight.Y + FightHigh / 2 * land.Scale);
+        land.Scale = Math.Max(1, fight.Height / FightHigh) * (1 + 2 * Jolt.Highest / FightHigh);
+        land.Place = new(0, fight.Y + FightHigh / 2 * land.Scale - Jolt.Highest);
         var size = Math.Clamp(Math.Min(fight.Width / FightWide, fight.Height / (FightHigh - 60)), 0.55f, isTall ? 1.45f : 1.15f);
         // In high windows the number of moves lies on the lower edge of the land.
         field.Place = new(fight.Center.X, fight.Y + 40 * size + (isTall ? 40 : 0));

@@ -74,7 +74,7 @@ public sealed partial class BattleView : Component
         leap.Height = 110;
         yield return leap;
         over.Burst(Effects.Dust, fighter.Node, 12);
-        Shake(0.3f, 0, fighter.Node.Place);
+        Shake(0.3f, 0);
     }
 
     /// <summary>An enemy stands at his place, and shows that he is there. Bosses are felt.</summary>
@@ -84,7 +84,7 @@ public sealed partial class BattleView : Component
         if (enemy.monster!.taskMonster?.MonsterType is not (MonsterType.Boss or MonsterType.MiniBoss)) return;
         if (enemy.monster.taskMonster.MonsterType == MonsterType.Boss) TQSoundManager.instance?.LoopMusic(TQSoundManager.bossMusic);
         over.Burst(Effects.Dust, enemy.Node, 12);
-        Shake(0.6f, 0, enemy.Node.Place);
+        Shake(0.6f, 0);
     }
 
     // What lies on the way

@@ -59,7 +59,7 @@ public sealed class BombRain(BattleView view, Particles over) : Component
         over.Burst(Effects.Shatter(Element.Fire), new Vector2(ground.X, ground.Y + 50), 10);
         if (target.alive) target.Run(target.PlayFlinchAndReturnToIdle());
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.gemExplode);
-        view.Shake(isFirst ? 0.8f : 0.5f, 0, new(ground.X, ground.Y));
+        view.Shake(isFirst ? 0.8f : 0.5f, 0);
         falling--;
     }
 }

@@ -81,7 +81,7 @@ public sealed class PZMonsterIntro : Widget
         rays.Node.FadeTo(0.5f, ComesIn);
         yield return word.Node.ScaleTo(1, Stamps).With(Ease.InQuad);
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.gemExplode, 0.7f);
-        PZCombatManager.instance?.View.Shake(0.7f, 1, default);
+        PZCombatManager.instance?.View.Shake(0.7f, 1);
         yield return Wait.Seconds(Stays);
         rays.Node.FadeTo(0, Leaves);
         top.Node.FadeTo(0, Leaves);
