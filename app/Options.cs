@@ -12,7 +12,7 @@ sealed class Options
           --fullscreen
           --story                       lets the robot begin as new players do; otherwise it has a finished town at once
           -e "STEP; STEP"               lets a robot play these steps, then ends
-          --script FILE                 takes the steps from a file, or from the standard input for -
+          --script FILE                 takes the steps from a file; for - it plays what is typed, line by line, and answers each
           --headless                    plays them without a window and as fast as it can, with files of its own
           --later SECONDS               in a --data folder: so long after the robot's last visit
           --scale FACTOR                makes its pictures larger, as on a dense screen
@@ -30,9 +30,11 @@ sealed class Options
     public bool IsHeadless { get; private set; }
 
     /// <summary>New players go through the first run.</summary>
-    public bool HasStory { get => field || Steps.Length == 0; private set; }
+    public bool HasStory { get => field || Steps is null; private set; }
     public bool WantsHelp { get; private set; }
-    public string Steps { get; private set; } = "";
+
+    /// <summary>For the robot. Without any, somebody plays himself.</summary>
+    public IEnumerable<string>? Steps { get; private set; }
 
     public static Options Read(string[] args)
     {
@@ -51,11 +53,13 @@ sealed class Options
                 case "--fullscreen": options.IsFullScreen = true; break;
                 case "--story": options.HasStory = true; break;
                 case "--headless": options.IsHeadless = true; break;
-                case "--script": options.Steps += "\n" + (Value() is var file && file == "-" ? Console.In.ReadToEnd() : File.ReadAllText(file)); break;
-                case "-e": options.Steps += "\n" + Value(); break;
+                case "--script": Add(Value() is var file && file == "-" ? Script.Typed() : File.ReadAllLines(file)); break;
+                case "-e": Add([Value()]); break;
                 case "--help" or "-h": options.WantsHelp = true; break;
                 default: throw new RobotException($"There is no option {name}; --help lists them");
             }
+
+            void Add(IEnumerable<string> steps) => options.Steps = (options.Steps ?? []).Concat(steps);
 
             string Value() => rest.TryDequeue(out var value) ? value : throw new RobotException($"{name} needs a value");
         }

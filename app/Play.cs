@@ -22,12 +22,12 @@ static class Play
         window.SetIcon(Path.Combine(Resources.Folder, "Sprites", "appicon.png"));
         try
         {
-            if (options.Steps.Length == 0) while (window.Step()) { }
-            else
+            if (options.Steps is { } steps)
             {
                 Robot.Stage = new OnScreen(window);
-                Script.Run(options.Steps);
+                Script.Run(steps);
             }
+            else while (window.Step()) { }
             return 0;
         }
         finally

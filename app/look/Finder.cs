@@ -127,7 +127,15 @@ static class Finder
             if (node.GetBelow<Collider>(alsoInactive: false) is null) return true;
             touched = Collider.Cast(EyeFor(node)!.Through(Robot.Flip(place)), 1 << node.Layer)?.Collider.Node;
         }
-        return touched is not null && (touched.IsBelow(node) || node.IsBelow(touched));
+        return touched is not null && (touched.IsBelow(node) || node.IsBelow(touched) && !IsCutOff(node, place));
+    }
+
+    // Scrolled out of its list, where a touch meets what is behind.
+    static bool IsCutOff(Node node, Vector2 place)
+    {
+        for (var panel = Shown(node)?.Panel; panel is not null; panel = panel.Panel)
+            if (panel.Clips && !panel.View.Contains(panel.FromScreen(Ui.FromPixels(Robot.Flip(place))))) return true;
+        return false;
     }
 
     // What stands in the world is touched there, and not at the signs that hang over it.

@@ -21,7 +21,7 @@ static class Headless
             Start.Prepare();
             Start.Begin(options);
             Robot.Frames(2);
-            Script.Run(options.Steps);
+            Script.Run(options.Steps ?? []);
         }
         catch (RobotException error)
         {

@@ -28,13 +28,26 @@ public static class Script
         X,Y are pixels of the picture from its top left. A step waits until what it names can be touched.
         """;
 
-    public static void Run(string text)
+    public static void Run(IEnumerable<string> steps)
     {
-        foreach (var line in text.Split('\n', ';').Select(line => line.Trim()))
+        foreach (var line in steps.SelectMany(static text => text.Split('\n', ';')).Select(static line => line.Trim()))
         {
             if (line.Length == 0 || line[0] == '#') continue;
             try { Do(line); }
             catch (Exception error) when (error is RobotException or FormatException) { throw new RobotException($"{line}\n  {error.Message}"); }
+        }
+    }
+
+    /// <summary>What somebody types. A line is played as soon as it is there, and "ok" answers it.</summary>
+    public static IEnumerable<string> Typed()
+    {
+        while (true)
+        {
+            var next = Task.Run(Console.ReadLine);
+            while (!next.IsCompleted) Robot.Stage.Idle();
+            if (next.Result is not { } line) yield break;
+            yield return line;
+            Console.WriteLine("ok");
         }
     }
 
@@ -43,7 +56,7 @@ public static class Script
         var (verb, rest) = Cut(line, " ");
         switch (verb)
         {
-            case "wait" when IsNumber(rest): Robot.Run(Number(rest)); break;
+            case "wait" when IsNumber(rest): Let(Number(rest)); break;
             case "wait": Robot.Wait(rest); break;
             case "gone": Robot.WaitUntilGone(rest); break;
             case "tap": Robot.Tap(Place(rest)); break;
@@ -63,6 +76,16 @@ public static class Script
             case "say": Console.WriteLine(rest); break;
             case "tree": Console.Write(Robot.Tree(rest.Length == 0 ? null : rest)); break;
             default: throw new RobotException($"There is no step {verb}. Steps are:\n{Help}");
+        }
+    }
+
+    // However fast the game runs, its server needs its time, most of all before there is a town.
+    static void Let(float seconds)
+    {
+        for (var left = seconds; left > 0; left -= Robot.Frame)
+        {
+            Robot.Frames(1);
+            if (Robot.HasServer) Robot.Stage.Rest(isLate: TQSceneManager.instance is not { loadingState: false });
         }
     }
 

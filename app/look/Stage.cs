@@ -12,6 +12,9 @@ public abstract class Stage
 
     /// <summary>Gives work in the background time to go on.</summary>
     public virtual void Rest(bool isLate) { }
+
+    /// <summary>Nobody has said yet what comes next.</summary>
+    public virtual void Idle() => Thread.Sleep(16);
 }
 
 /// <summary>No window: a second of the game passes as fast as it can be reckoned, and a picture is drawn only when it is wanted.</summary>
@@ -38,6 +41,8 @@ sealed class OnScreen(Window window) : Stage
     {
         if (!window.Step()) throw new RobotException("The window was closed");
     }
+
+    public override void Idle() => Step();
 
     public override SKImage Capture() => window.Capture();
 }

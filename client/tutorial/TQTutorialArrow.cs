@@ -35,6 +35,9 @@ public sealed class TQTutorialArrow : Component
 
     public Node? currentParent { get; private set; }
 
+    /// <summary>It stands above something of this group.</summary>
+    public static bool IsAbove(Node group) => IsOn && arrow!.Node.Angles == default && arrow.currentParent!.IsBelow(group);
+
     /// <summary>Stands at the edge of a widget.</summary>
     /// <param name="onIt">How far it reaches over that edge.</param>
     public void PointAt(Node widget, Direction side, float onIt = 0)

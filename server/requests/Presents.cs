@@ -9,10 +9,10 @@ static class Presents
     /// <summary>Each mate who plays this game gets one, but not whoever gives it.</summary>
     public static void Send(Turn turn, Player giver, int giftId)
     {
-        if (Squad.Of(turn, giver) is not { } squad || turn.Content.Find<GiftProto>(giftId) is not { } kind) return;
+        if (turn.Content.Find<GiftProto>(giftId) is not { } kind) return;
         var contents = turn.Content.Own.GiftRewards.Where(gift => gift.GiftId == giftId).SelectMany(gift => gift.Rewards).ToList();
         if (contents.Count == 0) return;
-        foreach (var mate in squad.Members.Select(entry => turn.PlayerOf(entry.UserUuid)).Where(mate => mate != giver && !mate.User.IsFake))
+        foreach (var mate in TakersFrom(turn, giver))
         {
             // More than a whole squad gives in a day would come from players who are made up for it.
             if (!mate.MayStill(turn, "present", turn.Content.Constants.ClanConstants.MaxClanSize, Limits.Day)) continue;
@@ -24,6 +24,9 @@ static class Presents
             turn.Push(mate.Id, new ReceivedGiftResponseProto { Sender = giver.Short, Scope = ChatScope.Private, UserGifts = { gift.Clone() } });
         }
     }
+
+    public static IEnumerable<Player> TakersFrom(Turn turn, Player giver) =>
+        Squad.Of(turn, giver) is not { } squad ? [] : squad.Members.Select(entry => turn.PlayerOf(entry.UserUuid)).Where(mate => mate != giver && !mate.User.IsFake);
 
     /// <summary>Asked again because no answer came: it has been paid, and the totals are today's.</summary>
     public static CollectGiftResponseProto Collect(Turn turn, CollectGiftRequestProto request)

@@ -37,7 +37,7 @@ static class Sales
     static InAppPurchaseResponseProto Reply(Turn turn, Purchases.Types.Order order)
     {
         var reply = new InAppPurchaseResponseProto { Status = ResponseStatus.Success, PackageName = order.Product, PackagePrice = order.Price };
-        if (OfferOf(turn, order.Product) is { } offer) reply.PurchasedSalesPackage = new(offer) { Uuid = order.Offer };
+        if (OfferOf(turn, order.Product) is { } offer) reply.PurchasedSalesPackage = Offers.Shown(turn, turn.Player, new(offer) { Uuid = order.Offer });
         else reply.DiamondsGained = turn.Content.Constants.InAppPurchasePackages.FirstOrDefault(package => package.IapPackageId == order.Product)?.CurrencyAmount ?? 0;
         return reply;
     }

@@ -17,9 +17,18 @@ static class Offers
     /// <summary>The first one greets the player, so it is another one at each time of day.</summary>
     public static IEnumerable<SalesPackageProto> For(Turn turn, Player player)
     {
-        var offers = All(turn, player).ToList();
+        var offers = All(turn, player).Select(offer => Shown(turn, player, offer)).ToList();
         var first = offers.ElementAtOrDefault((int)(Math.Max(0, turn.Now - player.User.CreateTime) / EachVisit % Math.Max(1, offers.Count)));
         return offers.OrderByDescending(offer => offer == first);
+    }
+
+    /// <summary>Without its presents for squad mates when there is nobody to get them.</summary>
+    /// <param name="offer">A copy, which is changed.</param>
+    public static SalesPackageProto Shown(Turn turn, Player player, SalesPackageProto offer)
+    {
+        if (!Presents.TakersFrom(turn, player).Any())
+            foreach (var item in offer.Sdip.Where(static item => item.Reward.Typ == RewardProto.Types.RewardType.Gift).ToList()) offer.Sdip.Remove(item);
+        return offer;
     }
 
     static IEnumerable<SalesPackageProto> All(Turn turn, Player player)

@@ -35,6 +35,18 @@ public class ReportTests : TownGame
     }
 
     [Fact]
+    public void A_grab_is_told_with_what_the_player_has_then()
+    {
+        TQGachaScreen.Instance.Open(TQDataManager.instance.Get<BoosterPackProto>(1));
+        Robot.Tap("DAILY SPIN!");
+        Robot.Wait(() => heard.Published.Exists(told => told.Kind == "purchase"), "the report");
+        var got = heard.Published.Find(told => told.Kind == "purchase")!.Transactions.Single();
+        var zindle = TQDataManager.instance.GetList<MonsterProto>().Find(kind => kind.DisplayName == got.Name);
+        var item = TQDataManager.instance.GetList<ItemProto>().Find(kind => kind.Name == got.Name);
+        Assert.Equal(zindle is not null ? TQMonsterManager.instance!.MonsterCountbyId(zindle.MonsterId) : TQItemManager.instance!.GetUserItemCount(item!.ItemId), got.Balance);
+    }
+
+    [Fact]
     public void A_service_that_fails_disturbs_nobody()
     {
         heard.Fails = true;

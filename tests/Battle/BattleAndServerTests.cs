@@ -302,6 +302,8 @@ public class BattleAndServerTests : PeerTest
         AwaitTurn();
         Assert.Equal(left, State());
         CheckStrip();
+        // Only who has not moved yet may swap.
+        Assert.Equal(moves == 0, battle.View.swap.Scale > 0);
         Attack(300);
         Robot.Wait(() => battle.defeatedEnemies.Count == 1, "the enemy to fall");
     }

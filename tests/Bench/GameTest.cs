@@ -22,7 +22,8 @@ public abstract class GameTest : IDisposable
         // What fails once fails again.
         Chance.Seed(1);
         Screen.Resize(1136, 640);
-        Robot.BusyMachine = 20;
+        // Whoever runs only some is waiting for them.
+        if (Environment.GetEnvironmentVariable("FEW_TESTS") is null) Robot.BusyMachine = 20;
         Log.Failed += Note;
     }
 

@@ -43,6 +43,16 @@ public class RobotTests : GameTest
     }
 
     [Fact]
+    public void It_does_not_touch_what_is_scrolled_out_of_sight()
+    {
+        var list = new ScrollView { Size = new(200, 100), Place = new(-100, 0), Children = { new Grid { CellWidth = 200, CellHeight = 50, MaxPerLine = 1, Children = { Menu("First"), Menu("Second"), Menu("Third"), Menu("Fourth") } } } };
+        Page(new Sprite("pagebg") { Inset = 0, Solid = true, Children = { list } });
+        Robot.Tap("Second");
+        Assert.Throws<RobotException>(() => Robot.Tap("Fourth"));
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void A_script_plays_like_a_hand()
     {
         var field = new InputField("searchfield") { Name = "Search", Size = new(240, 48), Place = new(0, 100) };
@@ -53,13 +63,13 @@ public class RobotTests : GameTest
         };
         Page(field, list);
         var file = Path.Combine(Folders.Cache, "page.png");
-        Script.Run($"""
+        Script.Run([$"""
             # typing, with a key
             tap Search; type abc
             key Backspace
             drag Row 3 to +0,-100
             tap Row 5; shot {file}
-            """);
+            """]);
         Assert.Equal("ab", field.Value);
         Assert.Equal(1, clicks);
         using var picture = SkiaSharp.SKBitmap.Decode(file);

@@ -17,7 +17,7 @@ public class ResidenceTests : TownGame
         Town.SetSelectedBuilding(Residence);
         Robot.Tap("TaskBar/Bonus Slots");
         Robot.Tap("Pillow Fluffer");
-        Robot.Wait("Hire 1 Facebook Friend to Earn 2 Residence Slots");
+        Robot.Wait("Earn 2 Residence Slots");
     }
 
     [Fact]

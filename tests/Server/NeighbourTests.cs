@@ -168,9 +168,12 @@ public class NeighbourTests : SquadTest
     [Fact]
     public async Task A_gift_is_paid_once_and_in_time()
     {
-        var (giver, mates, _) = await Together(1);
+        var ((giver, mates, _), lone) = (await Together(1), await Play());
         await Server.Do(turn =>
         {
+            // What goes to squad mates is only shown to whoever has some that play.
+            int Shown(string id) => Offers.Shown(turn, turn.PlayerOf(id), new(Content.Own.SalesPackages.Single(offer => offer.Name == "Lunch Money"))).Sdip.Count;
+            Assert.Equal((4, 3), (Shown(giver.Id), Shown(lone.Id)));
             for (var i = 0; i < 2; i++) new Rewards(turn, turn.PlayerOf(giver.Id)).Grant(new RewardProto { Typ = RewardProto.Types.RewardType.Gift, StaticDataId = 1 });
             foreach (var gift in turn.PlayerOf(mates[0].Id).Presents.UserGifts) gift.Reward = new() { Typ = RewardProto.Types.RewardType.Item, StaticDataId = 6, Amt = 3 };
         });

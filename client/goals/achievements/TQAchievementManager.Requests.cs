@@ -25,7 +25,7 @@ public sealed partial class TQAchievementManager
     /// <param name="answered">Told whether they were paid.</param>
     public IEnumerator<Wait> RedeemAchievement(TQFullAchievement mine, TQLoadLock loadLock, Action<bool>? answered = null)
     {
-        var (achievement, record) = (mine.achievement, mine.userAchievement);
+        var record = mine.userAchievement;
         if (!mine.IsWaiting)
         {
             TQPopupManager.CreatePopup(record.IsRedeemed ? "Attempting to redeem achievement that has already been redeemed." : "Attempting to redeem achievement that is not complete.");
@@ -42,7 +42,6 @@ public sealed partial class TQAchievementManager
         var isPaid = answer.Reply is { Status: ResponseStatus.Success };
         if (isPaid) Collected(mine);
         else TQUtil.LogError($"Problem redeeming achievement: {answer.Reply?.Status}");
-        TQAnalyticsManager.instance?.LogAchiementCompleted(achievement.Name, achievement.GemReward);
         loadLock.Unlock();
         answered?.Invoke(isPaid);
     }
@@ -50,6 +49,7 @@ public sealed partial class TQAchievementManager
     void Collected(TQFullAchievement mine)
     {
         var achievement = mine.achievement;
+        TQAnalyticsManager.instance?.LogAchiementCompleted(achievement.Name, achievement.GemReward);
         TQSolvaneManager.instance?.RecordAchievementRewardCollected(achievement.GemReward, achievement.Name, achievement.Lvl);
         mine.MarkAsRedeemed();
         CountWaiting();

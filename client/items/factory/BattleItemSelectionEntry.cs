@@ -53,7 +53,6 @@ public sealed class BattleItemSelectionEntry : Button
         else if (BattleItemsManager.WhyNot(item) is { } reason) TQActionManager.Popup.DisplayRedError?.Invoke(reason);
         else
         {
-            TQSolvaneManager.instance?.RecordBattleItemUsage(owned, usedGems: owned.quantity < 1);
             if (owned.quantity > 0 && !BattleItemsManager.IsTool(item)) Flight.Send(icon, BattleItemsManager.PlaceOfUse(item));
             TQActionManager.BattleItems.OnBattleItemUse?.Invoke(owned);
         }

@@ -146,6 +146,7 @@ public sealed partial class BattleItemsManager
     void RemoveItem(UserBattleItem owned)
     {
         var (item, gems) = (owned.staticBattleItem!, 0);
+        TQSolvaneManager.instance?.RecordBattleItemUsage(owned, usedGems: owned.quantity < 1);
         if (UpdateBattleItemQuantity(owned.battleItemId)) sendDiscardBattleItemsMessage();
         else
         {

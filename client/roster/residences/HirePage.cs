@@ -40,7 +40,7 @@ public sealed class HirePage : Widget
         var (friends, places) = (level.NumAcceptedFbInvites, level.NumBonusMonsterSlots);
         role.SpriteName = $"onjobicon{level.OccupationName.ToLowerInvariant()}";
         slots.SpriteName = friends switch { 1 => "1slot", 2 => "12slot", _ => "123" };
-        hireLabel.Text = $"Hire {friends} Facebook Friend{Plural(friends)} to Earn {places} {level.StructInfo.Name} Slot{Plural(places)}";
+        hireLabel.Text = (Platform.Social.IsAvailable ? $"Hire {friends} Facebook Friend{Plural(friends)} to " : "") + $"Earn {places} {level.StructInfo.Name} Slot{Plural(places)}";
         hireWithGemsButton.Text = level.NumGemsRequired < 1 ? "FREE!" : TQUtil.CommafyNumber(level.NumGemsRequired);
         hireWithGemsButton.Icon = level.NumGemsRequired < 1 ? "" : "gemicon";
         (askFriendsButton.Active, nobody.Active) = (Platform.Social.IsAvailable, !Platform.Social.IsAvailable);

@@ -12,12 +12,13 @@ public sealed class TQSalesItemCard : Sprite
     public static readonly TQPrefab Template = new(static () => new TQSalesItemCard().Node);
 
     readonly Sprite picture = new() { Place = new(0, 10) };
+    readonly Label forWhom = new("for your mates", Styles.Text(11)) { Left = 7, Right = 7, Bottom = 7 };
     readonly Label itemName = new("", Styles.Text(13)) { Left = 5, Right = 5, Bottom = 5 }, itemQuantity = new("", Styles.White(16)) { Right = 5, Top = 2 };
 
     public TQSalesItemCard() : base("listrow")
     {
         Size = new(Wide, 88);
-        foreach (var part in (Widget[])[picture, itemName, itemQuantity]) Children.Add(part);
+        foreach (var part in (Widget[])[picture, itemName, itemQuantity, forWhom]) Children.Add(part);
     }
 
     public void Show(RewardProto reward)
@@ -25,7 +26,10 @@ public sealed class TQSalesItemCard : Sprite
         var inner = reward is { Typ: Kind.Reward, ActualReward: { } actual } ? actual : reward;
         var shown = new TQReward(inner);
         picture.SpriteName = inner.Typ == Kind.Gift ? "giftitem" : shown.imageName;
-        picture.Within(58, 50);
+        forWhom.Active = inner.Typ == Kind.Gift;
+        itemName.Bottom = forWhom.Active ? 19 : 5;
+        picture.Within(58, forWhom.Active ? 38 : 50);
+        picture.Place = new(0, forWhom.Active ? 16 : 10);
         itemName.Text = inner.Typ switch
         {
             Kind.Item => shown.shortName,

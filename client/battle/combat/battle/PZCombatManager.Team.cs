@@ -153,8 +153,6 @@ public sealed partial class PZCombatManager
         ReviveInDungeonResponseProto? reply = null;
         yield return Wait.For(Ask<ReviveInDungeonResponseProto>(request, EventProtocolRequest.CReviveInDungeonEvent, answer => reply = answer));
         isReviving = false;
-        TQAnalyticsManager.instance?.LogRetryTransaction(true, cost);
-        TQSolvaneManager.instance?.RecordPvERevive(CurrentTask?.Name ?? "", totalEnemies - defeatedEnemies.Count, revives, cost);
         if (reply?.Status != ResponseStatus.Success)
         {
             // Without an answer only the server knows what is true; it says so when the game starts over.
@@ -162,6 +160,8 @@ public sealed partial class PZCombatManager
             TQSceneManager.ReconnectPopup();
             yield break;
         }
+        TQAnalyticsManager.instance?.LogRetryTransaction(true, cost);
+        TQSolvaneManager.instance?.RecordPvERevive(CurrentTask?.Name ?? "", totalEnemies - defeatedEnemies.Count, revives, cost);
         Begin(StandUpAgain());
     }
 

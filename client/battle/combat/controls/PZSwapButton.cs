@@ -23,7 +23,8 @@ public sealed class PZSwapButton : IconButton
     public void Show()
     {
         battleItems.Node.ScaleTo(1, Slides);
-        if (PZCombatManager.instance is { activePlayer.alive: true }) Turn(true);
+        // A turn that is resumed may have begun with a move.
+        if (PZCombatManager.instance is { activePlayer.alive: true } and not { currTurn: > 0, currPlayerDamage: > 0 }) Turn(true);
     }
 
     public void Hide() => Turn(false);

@@ -10,6 +10,8 @@ public sealed class TQTaskBar : Component, IUpdate
 {
     public const float BUTTON_WIDTH = 96, BUTTON_HEIGHT = 96, Gap = 6;
 
+    const float NameAbove = -50, ArrowsHeight = 70;
+
     public static TQTaskBar? instance { get; private set; }
 
     public readonly List<TQTaskButton> taskButtons = [];
@@ -17,7 +19,7 @@ public sealed class TQTaskBar : Component, IUpdate
     /// <summary>The next team button gets an arrow.</summary>
     public bool manageTeamNeedsArrow;
 
-    readonly Label topText = new("", Styles.White(26)) { Top = -50, Left = 0, Right = 0 };
+    readonly Label topText = new("", Styles.White(26)) { Top = NameAbove, Left = 0, Right = 0 };
     readonly Widget taskButtonGrid = new() { Inset = 0 };
     readonly TweenAlpha tweenAlph = new() { From = 0, To = 1, Duration = 0.15f };
     /// <summary>Where all upgrades are begun.</summary>
@@ -107,6 +109,9 @@ public sealed class TQTaskBar : Component, IUpdate
 
     void IUpdate.Update()
     {
+        // The name makes room for an arrow.
+        var top = TQTutorialArrow.IsAbove(taskButtonGrid.Node) ? NameAbove - ArrowsHeight : NameAbove;
+        if (topText.Top != top) topText.Top = top;
         if (currBuilding is null && currStaticBuilding is null) return;
         foreach (var button in taskButtons)
             if (button.Node.IsLive) return;
