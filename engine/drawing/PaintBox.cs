@@ -11,7 +11,7 @@ sealed class PaintBox
     static readonly SKFont letterless = new(SKTypeface.Empty);
 
     readonly SKPaint fill = New(), image = New(), lit = New();
-    readonly SKColorFilter?[] lights = new SKColorFilter?[9];
+    readonly SKColorFilter?[] lights = new SKColorFilter?[256];
     readonly Dictionary<uint, SKColorFilter> tints = [];
     uint fillColor = 0xff000000, imageColor = 0xffffffff;
     bool isSmooth, isImageSmooth;
@@ -50,11 +50,10 @@ sealed class PaintBox
         return image;
     }
 
-    // In a few steps.
     SKPaint Lit(float alpha, float light, bool smooth)
     {
-        var step = (int)MathF.Ceiling(Math.Min(light, 1) * (lights.Length - 1));
-        lit.ColorFilter = lights[step] ??= SKColorFilter.CreateBlendMode(SKColors.White.WithAlpha((byte)(255 * step / (lights.Length - 1))), SKBlendMode.SrcATop);
+        var white = (byte)(Math.Min(light, 1) * 255);
+        lit.ColorFilter = lights[white] ??= SKColorFilter.CreateBlendMode(SKColors.White.WithAlpha(white), SKBlendMode.SrcATop);
         lit.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(alpha, 0, 1) * 255));
         lit.IsAntialias = smooth;
         return lit;

@@ -130,6 +130,20 @@ public class EventGameTests : TownGame
         Robot.WaitUntilGone("SquadWar");
     }
 
+    [Fact]
+    public void Where_no_event_runs_there_are_no_points_to_earn_and_a_way_back()
+    {
+        Begin();
+        Robot.Tap("SquadWar");
+        Robot.Wait("Your Ranking");
+        Pass(TimeSpan.FromDays(3.2));
+        Robot.Tap("Earn Points");
+        Robot.Wait("No Event!");
+        Robot.Tap("Okay");
+        Robot.WaitUntilGone("No Event!");
+        Robot.Tap("Goals");
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(6)] // event and war end meanwhile

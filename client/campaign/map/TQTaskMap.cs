@@ -39,10 +39,12 @@ public sealed class TQTaskMap : Panel
     /// <summary>What stands beside the road stands out from the country, which is only mirrored there: two shades, so that nobody looks at it.</summary>
     readonly Widget shade = CloudBank();
 
+    static Art? clouds;
+
     static Widget CloudBank() => new()
     {
         Right = 0, Top = 0, Bottom = 0, Width = BankWidth,
-        Children = { new ColorBox(Color.Hex(0xcfcbee)) { Inset = 0 }, new Sprite { Art = Clouds(), Mode = SpriteMode.Tiled, Left = -Overhang, Right = 0, Top = 0, Bottom = 0 } },
+        Children = { new ColorBox(Color.Hex(0xcfcbee)) { Inset = 0 }, new Sprite { Art = clouds ??= Clouds(), Mode = SpriteMode.Tiled, Left = -Overhang, Right = 0, Top = 0, Bottom = 0 } },
     };
 
     /// <summary>Each of them by itself would cost more in every frame than all the rest of the map.</summary>

@@ -11,7 +11,7 @@ public sealed class TQSalesItemCard : Sprite
 
     public static readonly TQPrefab Template = new(static () => new TQSalesItemCard().Node);
 
-    readonly Sprite picture = new() { Place = new(0, 10) };
+    readonly Sprite picture = new();
     readonly Label forWhom = new("for your mates", Styles.Text(11)) { Left = 7, Right = 7, Bottom = 7 };
     readonly Label itemName = new("", Styles.Text(13)) { Left = 5, Right = 5, Bottom = 5 }, itemQuantity = new("", Styles.White(16)) { Right = 5, Top = 2 };
 
@@ -25,11 +25,10 @@ public sealed class TQSalesItemCard : Sprite
     {
         var inner = reward is { Typ: Kind.Reward, ActualReward: { } actual } ? actual : reward;
         var shown = new TQReward(inner);
-        picture.SpriteName = inner.Typ == Kind.Gift ? "giftitem" : shown.imageName;
-        forWhom.Active = inner.Typ == Kind.Gift;
-        itemName.Bottom = forWhom.Active ? 19 : 5;
-        picture.Within(58, forWhom.Active ? 38 : 50);
-        picture.Place = new(0, forWhom.Active ? 16 : 10);
+        var isGift = inner.Typ == Kind.Gift;
+        picture.SpriteName = isGift ? "giftitem" : shown.imageName;
+        picture.Within(58, isGift ? 38 : 50);
+        (picture.Place, itemName.Bottom, forWhom.Active) = (new(0, isGift ? 16 : 10), isGift ? 19 : 5, isGift);
         itemName.Text = inner.Typ switch
         {
             Kind.Item => shown.shortName,

@@ -165,11 +165,13 @@ public sealed partial class BattleView
     void ShowWholeLand()
     {
         if (!below.Active) return;
-        var scale = Math.Max(1, Screen.UnitsHigh / FightHigh);
         below.Node.FadeTo(0, 0.3f);
-        land.Node.ScaleTo(scale, 0.3f);
+        land.Node.ScaleTo(LandOver(Screen.UnitsHigh), 0.3f);
         land.Node.MoveTo(Vector2.Zero, 0.3f);
     }
+
+    /// <summary>How large the land is to fill this height, and to reach over it when it is jolted.</summary>
+    static float LandOver(float high) => Math.Max(1, high / FightHigh) * (1 + 2 * Jolt.Highest / FightHigh);
 
     void Arrange()
     {
@@ -193,7 +195,7 @@ public sealed partial class BattleView
 
         (below.Active, below.Alpha) = (isTall, 1);
         (below.Size, below.Place) = (new(wide, high - fight.Height), new(0, -high / 2 + (high - fight.Height) / 2));
-        land.Scale = Math.Max(1, fight.Height / FightHigh) * (1 + 2 * Jolt.Highest / FightHigh);
+        land.Scale = LandOver(fight.Height);
         land.Place = new(0, fight.Y + FightHigh / 2 * land.Scale - Jolt.Highest);
         var size = Math.Clamp(Math.Min(fight.Width / FightWide, fight.Height / (FightHigh - 60)), 0.55f, isTall ? 1.45f : 1.15f);
         // In high windows the number of moves lies on the lower edge of the land.
