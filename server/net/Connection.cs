@@ -57,7 +57,7 @@ sealed class Connection(WebSocket socket, World world, Faults faults)
         if (!world.Do(this, "", Leave)) outbox.Writer.TryComplete();
         if (await Task.WhenAny(sending, Task.Delay(Patience)) != sending) Break(); // nobody takes the last answers
         await sending;
-        await foreach (var lost in outbox.Reader.ReadAllAsync(default)) AddWaiting(-lost.Length);
+        await foreach (var lost in outbox.Reader.ReadAllAsync()) AddWaiting(-lost.Length);
         await Close(status, reason);
     }
 

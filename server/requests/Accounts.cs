@@ -11,7 +11,8 @@ static class Accounts
 
     public const int LongestFacebookId = 100;
 
-    const int MostNewAMinute = 30;
+    // A whole school may come in the same minute.
+    const int MostNewAnHour = 1000;
 
     /// <summary>The name of whoever has none yet.</summary>
     public const string Nameless = "UNREGISTERED";
@@ -84,7 +85,7 @@ static class Accounts
     /// Whether there is room for another new player. Where others reach the server a program could be somebody new at each moment, each with a present for
     /// its friend and much to say.
     /// </summary>
-    public static bool MayCome(Turn turn) => IPAddress.IsLoopback(turn.Options.Host) || turn.Owner("newcomers", "").MayStill(turn, "new", MostNewAMinute, Limits.Minute);
+    public static bool MayCome(Turn turn) => IPAddress.IsLoopback(turn.Options.Host) || turn.Owner("newcomers", "").MayStill(turn, "new", MostNewAnHour, Limits.Hour);
 
     /// <summary>A new player: ready to play, or one who goes through the tutorial first.</summary>
     public static Player Create(Turn turn, string device, string facebookId, bool isReady)

@@ -20,7 +20,9 @@ static class Achievements
         if (Battle(player) is not { } battle) return reply;
         if (told.StartTime != battle.Start) told.Counts.Clear();
         told.StartTime = battle.Start;
-        var seconds = (int)Math.Clamp((turn.Now - Math.Max(battle.Start - MoreSeconds * 1000L, told.LastEnd)) / 1000, 0, LongestBattle);
+        // A battle that was kept may go on after others have ended.
+        var begin = Math.Clamp(told.LastEnd, battle.Start - MoreSeconds * 1000L, battle.Start);
+        var seconds = (int)Math.Clamp((turn.Now - begin) / 1000, 0, LongestBattle);
         foreach (var record in request.UapList.DistinctBy(static record => record.AchievementId))
             if (turn.Content.Find<AchievementProto>(record.AchievementId) is { } goal && Most(turn, goal.AchievementType, seconds, battle.Enemies) is { } most)
                 told.Counts[goal.AchievementId] = Math.Min(record.Progress - player.Progress(goal).Progress, most);

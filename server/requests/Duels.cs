@@ -22,6 +22,8 @@ static class Duels
             if (found.Count < Offered) found.AddRange(others.Except(found).Take(Offered - found.Count));
         duel.Offers.Clear();
         duel.Offers.Add(found.Select(other => turn.Offer(other, player)));
+        // The line may have broken before a battle for a mate began.
+        duel.IsAvenging = false;
         return new() { Status = ResponseStatus.Success, DefenderInfoList = { duel.Offers } };
     }
 

@@ -6,8 +6,8 @@ namespace Brindlecove.Server;
 /// <summary>Members ask their squad to shorten what takes its time, and each mate can help once with it.</summary>
 static class SquadHelp
 {
-    // Helping brings points, which two friends would make out of nothing. With a squad that helps at once a full hospital asks for one after the other.
-    const int MostAnHour = 100;
+    // Helping brings points, which two friends would make out of nothing. Whoever fights for twelve hours with a squad that helps at once asks a thousand times.
+    const int MostADay = 2000;
 
     /// <summary>Asked again, it is the same request.</summary>
     public static SolicitClanHelpResponseProto Ask(Turn turn, SolicitClanHelpRequestProto request)
@@ -21,7 +21,7 @@ static class SquadHelp
         {
             if (squad.Helping(player, notice.HelpType, notice.UserDataUuid) is not { } help)
             {
-                Refusal.If(!player.MayStill(turn, "help", MostAnHour, Limits.Hour), FailOther);
+                Refusal.If(!player.MayStill(turn, "help", MostADay, Limits.Day), FailOther);
                 // It stays open until its job has ended, also with all places taken: games pass over what is closed.
                 squad.Data.ClanHelpings.Add(help = new ClanHelpProto
                 {

@@ -42,8 +42,9 @@ static class Squads
         Refusal.If(SquadHouse.Of(turn.Records) is null, FailNotEnabled);
         Refusal.If(squad.IsFull, FailClanIsFull);
         var (isOpen, isKnown) = (!squad.Clan.RequestToJoinRequired, squad.Find(player.Id) is not null);
-        // Whoever looks at the squad looks at all of them.
-        Refusal.If(!isOpen && !isKnown && squad.All.Count - squad.Size >= MostWaiting, FailClanIsFull);
+        // Whoever looks at the squad looks at all of them, so the one who has waited longest makes way.
+        if (!isOpen && !isKnown && squad.All.Count - squad.Size >= MostWaiting)
+            turn.As(turn.PlayerOf(squad.All.First(entry => entry.Status == UserClanStatus.Requesting).UserUuid), turn.Now, () => Withdraw(turn, new() { ClanUuid = squad.Id }));
         if (isOpen) Enter(turn, squad, player);
         else player.Apply(turn, squad);
         var reply = new RequestJoinClanResponseProto

@@ -51,8 +51,6 @@ static class Returning
 
         var visits = player.Get<LoginDays>();
         visits.LastTime = Begun(visits.LastTime);
-        var told = player.Get<ToldBattle>();
-        told.LastEnd = Begun(told.LastEnd);
 
         var user = player.User;
         user.LastObstacleSpawnedTime = Begun(user.LastObstacleSpawnedTime);

@@ -181,6 +181,12 @@ public class DuelTests : ServerTest
         Options.Clock.Move(TimeSpan.FromDays(-2)); // as long as it is open others are asked, but not whoever has done it
         await Server.Do(turn => Assert.Equal("late", Assert.Single(turn.AskedOf(turn.PlayerOf(game.User.UserUuid))).ClanAvengeUuid));
 
+        // A battle for a mate that never began keeps nobody from their own.
+        await Fetch(attacker);
+        Assert.Equal(Success, await Avenge("late"));
+        var found = (await Search(attacker)).DefenderInfoList[0];
+        Assert.Equal([Success, Success], [await Pay(), await Begin(found)]);
+
         async Task<ResponseStatus> Avenge(string id) => (await game.Ask<AvengeClanMateResponseProto>(CAvengeClanMateEvent,
             new AvengeClanMateRequestProto { Sender = game.Sender, ClanAvenge = new() { ClanAvengeUuid = id } })).Status;
     }

@@ -65,14 +65,18 @@ public class SquadHelpTests : SquadTest
         var (leader, mates, _) = await Together(1);
         await Build(leader, "vault");
         var given = 0;
-        for (var i = 0; i < 110; i++)
+        await Server.Do(turn =>
         {
-            if ((await Ask(leader, UpgradeStruct, "vault")).HelpProto is not [var help]) break;
-            given += (await Help(mates[0], help.ClanHelpUuid)).Count;
-            await leader.Ask<EndClanHelpResponseProto>(CEndClanHelpEvent, new EndClanHelpRequestProto { Sender = leader.Sender, ClanHelpUuids = { help.ClanHelpUuid } });
-        }
-        Assert.Equal(100, given);
-        Options.Clock.Move(TimeSpan.FromHours(1));
+            var (player, mate) = (turn.PlayerOf(leader.Id), turn.PlayerOf(mates[0].Id));
+            while (turn.As(player, turn.Now, () => SquadHelp.Ask(turn, new() { Notice = { new ClanHelpNoticeProto { HelpType = UpgradeStruct, UserDataUuid = "vault" } } })))
+            {
+                var help = Squad.Of(turn, player)!.Data.ClanHelpings.Single().ClanHelpUuid;
+                turn.As(mate, turn.Now, () => given += SquadHelp.Give(turn, new() { ClanHelpUuids = { help } }).ClanHelps.Count);
+                turn.As(player, turn.Now, () => SquadHelp.End(turn, new() { ClanHelpUuids = { help } }));
+            }
+        });
+        Assert.Equal(2000, given);
+        Options.Clock.Move(TimeSpan.FromDays(1));
         Assert.Equal(Success, (await Ask(leader, UpgradeStruct, "vault")).Status);
     }
 

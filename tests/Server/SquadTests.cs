@@ -111,7 +111,7 @@ public class SquadTests : SquadTest
     }
 
     [Fact]
-    public async Task Only_so_many_wait_at_the_door()
+    public async Task Whoever_has_waited_longest_makes_way_at_a_crowded_door()
     {
         var (leader, late) = (await PlayWithHouse(), await PlayWithHouse());
         var squad = await Found(leader, "Knitters", byRequest: true);
@@ -119,7 +119,9 @@ public class SquadTests : SquadTest
         {
             for (var i = 0; i < 100; i++) Accounts.Create(turn, $"device {i}", "", isReady: true).Apply(turn, Squad.Find(turn, squad)!);
         });
-        Assert.Equal(FailClanIsFull, (await Join(late, squad)).Status);
+        Assert.Equal(SuccessRequest, (await Join(late, squad)).Status);
+        var waiting = (await Show(leader, squad)).Members.Where(row => row.ClanStatus == Requesting).ToList();
+        Assert.Equal((100, late.Id), (waiting.Count, waiting[^1].Sender.UserUuid));
     }
 
     [Theory]

@@ -134,14 +134,10 @@ public class StartupTests : ServerTest
         await using var again = await RawGame.Play(address, game.Device);
         Assert.Equal(game.User.UserUuid, again.User.UserUuid);
 
-        // Nor can a program be somebody new at each moment.
-        var seen = new List<StartupStatus>();
-        for (var i = 0; i < 29; i++)
-        {
-            await using var another = await RawGame.Connect(address);
-            seen.Add((await another.Start()).StartupStatus);
-        }
-        Assert.Equal((StartupStatus.UserInDb, StartupStatus.ServerInMaintenance), (seen[^2], seen[^1]));
+        // Nor can a program be somebody new at each moment. Whoever is known comes in.
+        await server.Do(static turn => { while (Accounts.MayCome(turn)) { } });
+        await using var another = await RawGame.Connect(address);
+        Assert.Equal([StartupStatus.ServerInMaintenance, StartupStatus.UserInDb], [(await another.Start()).StartupStatus, (await again.Start()).StartupStatus]);
     }
 
     [Fact]
