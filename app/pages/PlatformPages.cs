@@ -39,7 +39,7 @@ static class PlatformPages
     static Node TermsView()
     {
         var view = new LoadingView { Fill = 0.3f };
-        view.Children.Add(new TQTermsViewPopup(view.Progress) { isTermsOpen = true });
+        view.Components.Add(new TQTermsViewPopup(view) { isTermsOpen = true });
         return view.Node;
     }
 

@@ -119,8 +119,8 @@ public sealed class DeviceTests : GameTest
     public void The_game_loads_on_when_the_terms_are_accepted()
     {
         var loading = new LoadingView();
-        var terms = new TQTermsViewPopup(loading.Progress) { isTermsOpen = true };
-        loading.Children.Add(terms);
+        var terms = new TQTermsViewPopup(loading) { isTermsOpen = true };
+        loading.Components.Add(terms);
         Show(loading.Node);
         Assert.False(loading.Progress.Active);
         Robot.Tap("Accept");

@@ -14,10 +14,7 @@ static class SplashScene
     /// <summary>All that is not seen comes after the first picture.</summary>
     sealed class Beginning(LoadingView view) : Component
     {
-        protected override void OnStart()
-        {
-            view.Children.Add(new TQTermsViewPopup(view.Progress));
-            Node.Children.Add(new Node("Loaders") { Components = { new TQGameInitializer(), new UWSNetworkManager(), new ZIVLoader(view) } });
-        }
+        protected override void OnStart() =>
+            Node.Children.Add(new Node("Loaders") { Components = { new TQGameInitializer(), new UWSNetworkManager(), new TQTermsViewPopup(view), new ZIVLoader(view) } });
     }
 }
