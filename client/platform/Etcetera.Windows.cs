@@ -29,10 +29,12 @@ public static partial class Etcetera
     /// <summary>Covers the game until <see cref="HideProgressDialog"/>.</summary>
     public static void ShowProgressDialog(string title, string message)
     {
-        progress?.StopManualWaitScreen();
-        progress = TQLoadingScreen.Make();
+        if (progress is not { Node.IsLive: true })
+        {
+            progress = TQLoadingScreen.Make();
+            progress.Init();
+        }
         progress.SetLoadingMessage($"{title}\n{message}");
-        progress.Init();
     }
 
     /// <summary>The same for some seconds at most. Whoever hides it sooner hears nothing of the end.</summary>

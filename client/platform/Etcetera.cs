@@ -10,6 +10,7 @@ public static partial class Etcetera
     public static string GetBundleVersion() => Application.Version;
     public static int GetBundleVersionCode() => GameConfig.Build;
 
+    public static int GetAndroidDeviceSDKCode() => GetSDKVersion();
     public static int GetSDKVersion() => Platform.Device.SdkVersion;
     public static string GetOsVersion() => Platform.Device.SystemVersion;
     public static string GetDeviceName() => Platform.Device.Name;
@@ -51,7 +52,7 @@ public static partial class Etcetera
 
     /// <summary>Opens the player's mail program, which takes plain text only.</summary>
     public static void ShowEmailCompose(string toAddress, string subject, string text, bool isHTML) =>
-        Device.Open($"mailto:{toAddress}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(isHTML ? TextOf(text) : text)}");
+        Device.Open($"mailto:{Uri.EscapeDataString(toAddress).Replace("%40", "@")}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(isHTML ? TextOf(text) : text)}");
 
     static string TextOf(string html) => System.Net.WebUtility.HtmlDecode(System.Text.RegularExpressions.Regex.Replace(html, "<[^>]*>", " ")).Trim();
 }

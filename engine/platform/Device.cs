@@ -1,6 +1,4 @@
 using System.Net.NetworkInformation;
-using System.Runtime.InteropServices;
-using static SDL.SDL3;
 
 namespace Engine;
 
@@ -22,16 +20,6 @@ public static class Device
                 Files.Write(file, id);
                 return id;
             }
-        }
-    }
-
-    /// <summary>The language that its owner has chosen, as "en"; empty when it does not tell.</summary>
-    public static unsafe string Language
-    {
-        get
-        {
-            using var chosen = SDL_GetPreferredLocales();
-            return chosen is { Count: > 0 } ? Marshal.PtrToStringUTF8((nint)chosen[0].language) ?? "" : "";
         }
     }
 

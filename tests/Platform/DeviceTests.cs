@@ -83,9 +83,12 @@ public sealed class DeviceTests : GameTest
         account.OnLogout += () => told.Add("out");
         GameServices.Increment(GameServices.CashCollected, 3);
         services.Answers = FakeServices.Mood.Failing;
-        account.Login(state => told.Add(state));
-        services.Answers = FakeServices.Mood.Well;
-        account.Login(state => told.Add(state));
+        account.Login(state =>
+        {
+            told.Add(state);
+            services.Answers = FakeServices.Mood.Well;
+            account.Login(again => told.Add(again));
+        });
         GameServices.Increment(GameServices.CashCollected, 4);
         GameServices.Unlock(GameServices.TeamCenter);
         account.UpdateAchievement("half", 2.5f);
@@ -94,7 +97,10 @@ public sealed class DeviceTests : GameTest
         GameHubManager.Logout();
         GameServices.Unlock(GameServices.Campaign);
         Assert.Equal((7, 3, GameHubState.LoggedOut), (GameServices.Progress(GameServices.CashCollected), services.Achievements.Count, account.State));
-        Assert.Equal([GameHubState.Failed, false, GameHubState.Success, true, "out"], told);
+        // An account that was replaced hears nothing more. Who asked is told before all others.
+        GameHubManager.Init();
+        ((IGamesService)services).SignOut();
+        Assert.Equal([GameHubState.Failed, GameHubState.Success, true, false, "out"], told);
     }
 
     [Fact]
@@ -106,12 +112,15 @@ public sealed class DeviceTests : GameTest
         Robot.Run(0.5f);
         Robot.Tap("Leave");
         Robot.WaitUntilGone("It rains.");
+        Etcetera.ShowProgressDialog("Storm", "It pours.");
+        Robot.Run(0.5f);
         _ = new Job(Etcetera.ShowProgressDialog("Storm", "It still rains.", 1, () => told.Add("over")));
         Robot.Run(0.5f);
         Assert.True(Robot.Sees("Storm\nIt still rains."));
         Robot.Run(1.5f);
         Assert.Equal((0, "Leave over"), (TQPopupManager.instance.topLayer, string.Join(" ", told)));
-        Etcetera.ShowEmailCompose("help@example.org", "Rain & wind", "<b>Wet</b>&amp;cold", isHTML: true);
+        foreach (var address in (string[])["help@example.org", "help@example.org?attach=diary"])
+            Etcetera.ShowEmailCompose(address, "Rain & wind", "<b>Wet</b>&amp;cold", isHTML: true);
         Assert.Equal("mailto:help@example.org?subject=Rain%20%26%20wind&body=Wet%20%26cold", opened);
     }
 

@@ -43,9 +43,9 @@ public sealed partial class ZIVLoader(LoadingView view) : Component, IUpdate
 
     protected override void OnStart()
     {
+        LocalNotificationManager.CancelAllNotification();
         Etcetera.EnableImmersiveMode();
         if (TQWhiteboard.advertisementId is null) Platform.Device.RequestAdvertisingId(SetAdvertisingId);
-        LocalNotificationManager.CancelAllNotification();
         starting = Run(SendStartupRequest());
     }
 
@@ -61,6 +61,11 @@ public sealed partial class ZIVLoader(LoadingView view) : Component, IUpdate
     {
         if (is_Loading && !is_Reloading && !isAsking && starting is { Done: true }) TQSceneManager.ReconnectPopup();
     }
+
+    // For buttons on the loading screen.
+    public static void OpenAppStoreURL(string url) => Device.Open(url);
+    public static void ShowLanguageSelectPopup() => TQLanguageSelectPopup.Instance.Popup();
+    public static void DeletePlayerPref() => Preferences.DeleteAll();
 
     IEnumerator<Wait> SendStartupRequest()
     {
@@ -111,7 +116,7 @@ public sealed partial class ZIVLoader(LoadingView view) : Component, IUpdate
             case UpdateStatus.MajorUpdate:
                 Ask("Update Now", "We've added a slew of new features! Update now to check them out.", ("Update", "greenmenuoption", () =>
                 {
-                    Device.Open(response.AppStoreURL);
+                    OpenAppStoreURL(response.AppStoreURL);
                     ReloadGame();
                 }));
                 yield break;
@@ -123,7 +128,7 @@ public sealed partial class ZIVLoader(LoadingView view) : Component, IUpdate
                         isAsking = false;
                         starting = Run(ContinueStartupAfterUpdateCheck(tagString, response));
                     }),
-                    ("Update", "greenmenuoption", () => Device.Open(response.AppStoreURL)));
+                    ("Update", "greenmenuoption", () => OpenAppStoreURL(response.AppStoreURL)));
                 yield break;
         }
         yield return Wait.For(ContinueStartupAfterUpdateCheck(tagString, response));

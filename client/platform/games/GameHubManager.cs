@@ -5,17 +5,21 @@ namespace GameHub;
 /// <summary>The accounts that the game knows; there is one.</summary>
 public static class GameHubManager
 {
-    static IGameHub? google;
+    static GooglePlayGame? google;
 
-    static GameHubManager() => GameState.Resetting += static () => google = null;
+    static GameHubManager() => GameState.Resetting += Init;
 
-    public static IGameHub GooglePlay => google ??= new GooglePlayGame();
+    public static IGameHub GooglePlay => google ??= new();
 
     public static IGameHub? Facebook => null;
     public static IGameHub? GameCircle => null;
 
     /// <summary>Begins anew, with the services that are there now.</summary>
-    public static void Init() => google = new GooglePlayGame();
+    public static void Init()
+    {
+        google?.Dispose();
+        google = null;
+    }
 
     public static void Logout() => GooglePlay.Logout();
     public static void UnlockAchievement(string achievementId) => GooglePlay.UnlockAchievement(achievementId);

@@ -2,17 +2,20 @@ using Brindlecove;
 
 namespace GameHub;
 
-/// <summary>The account behind <see cref="Platform.Games"/>.</summary>
-public sealed class GooglePlayGame : IGameHub
+/// <summary>The account behind <see cref="Platform.Games"/>, as long as that is the same.</summary>
+public sealed class GooglePlayGame : IGameHub, IDisposable
 {
+    readonly IGamesService games = Platform.Games;
     Action<bool, string>? _loginCallback;
 
-    public GooglePlayGame() => Platform.Games.SignedOut += HandleUserSignedOutEvent;
+    public GooglePlayGame() => games.SignedOut += HandleUserSignedOutEvent;
+
+    public void Dispose() => games.SignedOut -= HandleUserSignedOutEvent;
 
     public override GameHubType Type => GameHubType.GooglePlayGames;
-    public override string? Id => Platform.Games.PlayerId is { Length: > 0 } id ? id : null;
-    public override string? Alias => Platform.Games.PlayerName is { Length: > 0 } name ? name : null;
-    public override bool IsLoggedIn => Platform.Games.IsSignedIn;
+    public override string? Id => games.PlayerId is { Length: > 0 } id ? id : null;
+    public override string? Alias => games.PlayerName is { Length: > 0 } name ? name : null;
+    public override bool IsLoggedIn => games.IsSignedIn;
 
     public override void Login(Action<bool, string>? callback = null)
     {
@@ -25,7 +28,7 @@ public sealed class GooglePlayGame : IGameHub
     public override void Logout()
     {
         base.Logout();
-        Platform.Games.SignOut();
+        games.SignOut();
     }
 
     public override void ShowLoginView()
@@ -35,25 +38,25 @@ public sealed class GooglePlayGame : IGameHub
 
     public override void ShowAchievementsView()
     {
-        if (IsLoggedIn) Platform.Games.ShowAchievements();
+        if (IsLoggedIn) games.ShowAchievements();
     }
 
     public override void UpdateAchievement(string achievementId, float value)
     {
-        if (IsLoggedIn) Platform.Games.Increment(achievementId, (int)MathF.Round(value));
+        if (IsLoggedIn) games.Increment(achievementId, (int)MathF.Round(value));
     }
 
     public override void RevealAchievement(string achievementId)
     {
-        if (IsLoggedIn) Platform.Games.Reveal(achievementId);
+        if (IsLoggedIn) games.Reveal(achievementId);
     }
 
     public override void UnlockAchievement(string achievementId)
     {
-        if (IsLoggedIn) Platform.Games.Unlock(achievementId, showNotice: true);
+        if (IsLoggedIn) games.Unlock(achievementId, showNotice: true);
     }
 
-    void SignIn() => Platform.Ask<string?>(Platform.Games.SignIn, HandleAuthentication, "no answer");
+    void SignIn() => Platform.Ask<string?>(games.SignIn, HandleAuthentication, "no answer");
 
     void HandleAuthentication(string? error)
     {

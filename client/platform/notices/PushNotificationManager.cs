@@ -78,7 +78,7 @@ public static class PushNotificationManager
         _RegistrationFailureHandler?.Invoke(error);
     }
 
-    public static void HandleGoogleCloudMessagingUnRegistrationSucceededEvent(string id) => TQUtil.Log("[PushNotification] GCM UnRegistration Succeeded");
+    public static void HandleGoogleCloudMessagingUnRegistrationSucceededEvent(string id) => TQUtil.Log($"[PushNotification] GCM UnRegistration Succeeded for id - {id}");
     public static void HandleGoogleCloudMessagingUnRegistrationFailedEvent(string error) => TQUtil.Log($"[PushNotification] GCM UnRegistration Failed - {error}");
 
     public static void HandleGoogleCloudMessagingNotificationReceivedEvent(Parameters? payload)

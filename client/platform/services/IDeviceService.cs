@@ -1,16 +1,17 @@
-using System.Runtime.InteropServices;
-using Engine;
-
 namespace Brindlecove;
 
-/// <summary>What a device knows of itself, and what it opens beside the game.</summary>
+/// <summary>What a phone knows of itself, and what it opens beside the game. A computer keeps the former to itself.</summary>
 public interface IDeviceService
 {
-    string Name => Environment.MachineName;
-    string SystemVersion => RuntimeInformation.OSDescription;
-    string Language => Device.Language;
+    /// <summary>Its maker, its model and what they call it, with commas between them.</summary>
+    string Name => "";
 
-    /// <summary>Which features a phone's system has; 0 for other systems.</summary>
+    string SystemVersion => "";
+
+    /// <summary>The one that its owner has chosen, as "en".</summary>
+    string Language => "";
+
+    /// <summary>Which features its system has.</summary>
     int SdkVersion => 0;
 
     /// <summary>Who carries its calls.</summary>
