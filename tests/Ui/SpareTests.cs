@@ -30,6 +30,16 @@ public class SpareTests : GameTest
     }
 
     [Fact]
+    public void Ripples_follow_one_another_and_come_again()
+    {
+        var maker = new TQWaveMaker { wave = new(static () => new Sprite("tree") { Components = { new TQWave() } }.Node), timeBetweenWaves = 0.5f, timeForWaves = 1 };
+        Show(new Panel { Children = { new Widget { Components = { maker } } } }.Node);
+        Robot.Run(5);
+        Assert.InRange(maker.Node.Children.Count(static wave => wave.IsLive), 2, 3);
+        Assert.InRange(maker.Node.Children.Count(), 2, 3);
+    }
+
+    [Fact]
     public void Zindles_are_ordered_by_health_or_attack()
     {
         SamplePlayer.Make();

@@ -8,7 +8,14 @@ public sealed class TQMaterialFader : Component
     public float fadeTime = 0.4f;
     public Color start = Color.White, end = Color.Clear;
 
-    public void Fade() => Run(Steps());
+    Routine? fading;
+
+    /// <summary>Begins anew when it is still at it.</summary>
+    public Routine Fade()
+    {
+        fading?.Stop();
+        return fading = Run(Steps());
+    }
 
     IEnumerator<Wait> Steps()
     {

@@ -20,6 +20,10 @@ public sealed class TQMiniJobGoonGrid : Grid
         return reverse;
     }
 
+    /// <summary>From its next layout on.</summary>
+    public void SetATKMode() => sortingMode = SortingMode.ATK;
+    public void SetHPMode() => sortingMode = SortingMode.HP;
+
     protected override void Sort(List<Node> children)
     {
         Node[] sorted = [.. reverse ? children.OrderByDescending(Strength) : children.OrderBy(Strength)];

@@ -17,7 +17,14 @@ public sealed class TQSnapshot : Widget
     public void Snap()
     {
         rendTex.Dispose();
-        fader.Fade();
+        Run(Flash());
+    }
+
+    IEnumerator<Wait> Flash()
+    {
+        yield return fader.Fade();
+        // Nobody sees it any more.
+        if (Alpha == 0) rendTex.Dispose();
     }
 
     protected override void Paint(Painter painter, in Box box, Color tint)
