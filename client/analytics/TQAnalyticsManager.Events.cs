@@ -119,12 +119,7 @@ public sealed partial class TQAnalyticsManager
         {
             ["pveLevel"] = level, ["pveWave"] = numEnemiesDefeated, ["pveType"] = pveType, ["requestID"] = NewId, ["continue"] = numContinues, ["outcome"] = outcome,
         }, PlayerTeam()));
-        foreach (var (zindle, count) in zindlesEarned ?? new Dictionary<PZMonster, int>())
-        {
-            var kind = zindle.monster;
-            if (count == kind.NumPuzzlePieces) LogZindleEarn(kind.DisplayName, zindle.level, kind.EvolutionLevel, kind.Quality);
-            else LogZindleCollectPiece(kind.DisplayName, zindle.level, kind.EvolutionLevel, count);
-        }
+        foreach (var (zindle, count) in zindlesEarned ?? new Dictionary<PZMonster, int>()) LogWon(zindle.monster, zindle.level, count);
     }
 
     public void LogPvpStart(IReadOnlyList<PZMonster>? enemyTeam) =>
@@ -155,6 +150,12 @@ public sealed partial class TQAnalyticsManager
 
     public void LogZindleCollectPiece(string name, int level, int evo, int numPieces) => Publish(Messages.zindleCollectPiece, () => With(Request(),
         ("zindlePiecesName", name), ("zindlePiecesQuantity", numPieces), ("zindleLevel", level), ("zindleEvoLevel", evo)));
+
+    void LogWon(MonsterProto kind, int level, int pieces)
+    {
+        if (pieces == kind.NumPuzzlePieces) LogZindleEarn(kind.DisplayName, level, kind.EvolutionLevel, kind.Quality);
+        else LogZindleCollectPiece(kind.DisplayName, level, kind.EvolutionLevel, pieces);
+    }
 
     public void LogAddZindleToTeam(string name, int level, int evo, Quality rarity) =>
         Publish(Messages.zindleAddToTeam, () => With(Request(), Zindle(name, level, evo, rarity)));

@@ -219,7 +219,7 @@ public sealed partial class TQAnalyticsManager
 
     static TransactionItem[] Entries(RewardProto? reward) => getItemForReward(reward) is { } entry ? [entry] : [];
 
-    // Whole Zindles are reported as such, too.
+    // A Zindle, or the piece of one that 0 stands for, is reported by itself, too.
     List<TransactionItem> Received(IEnumerable<RewardProto> rewards)
     {
         var entries = new List<TransactionItem>();
@@ -227,7 +227,7 @@ public sealed partial class TQAnalyticsManager
         {
             var inner = reward.Typ == RewardType.Reward ? reward.ActualReward : reward;
             if (inner?.Typ == RewardType.Monster && TQDataManager.instance.Get<MonsterProto>(inner.StaticDataId) is { } kind)
-                LogZindleEarn(kind.DisplayName, 1, kind.EvolutionLevel, kind.Quality);
+                LogWon(kind, 1, inner.Amt > 0 ? kind.NumPuzzlePieces : 1);
             entries.AddRange(Entries(reward));
         }
         return entries;

@@ -11,9 +11,9 @@ public sealed partial class TQSolvaneManager
 
     public void RecordPvEResult(string missionName, bool didWin, int cash, int oil, IReadOnlyList<MonsterProto>? monsters) => Record(() =>
     {
-        var report = WithEarnings(WithHealth(solvane.missionEnd(missionName).addParameter("results", Result(didWin))), cash, oil, isPaid: false);
+        var report = WithEarnings(WithHealth(solvane.missionEnd(missionName).addParameter("results", Result(didWin))), cash, oil);
         foreach (var kind in (monsters ?? []).GroupBy(static zindle => zindle.DisplayName))
-            report.addTransaction("Zindle", kind.Key, kind.Count(), Owned(kind.First().MonsterId) + kind.Count());
+            report.addTransaction("Zindle", kind.Key, kind.Count(), Owned(kind.First().MonsterId));
         return report;
     });
 
@@ -43,7 +43,7 @@ public sealed partial class TQSolvaneManager
     public void SendPvPEnd(string match, bool didWin, EndPvpBattleResponseProto endResult, int cashReward, int oilReward) => Record(() =>
         WithEarnings(WithHealth(solvane.missionEnd(match).addParameter("results", Result(didWin)))
             .addParameter("league", TQDataManager.instance.Get<PvpLeagueProto>(endResult.StatsAfter?.LeagueId ?? 0)?.LeagueName ?? "")
-            .addParameter("rank", endResult.StatsAfter?.Rank ?? 0), cashReward, oilReward, isPaid: true));
+            .addParameter("rank", endResult.StatsAfter?.Rank ?? 0), cashReward, oilReward));
 
     public void RecordBattleItemUsage(UserBattleItem userBattleItem, bool usedGems) => Record(() =>
     {

@@ -36,34 +36,31 @@ public sealed partial class TQSolvaneManager
     public void RecordOilBoost(ItemProto item) => Record(() => WithBoost("OilBoost", item, "Oil", ResourceType.Oil));
     public void RecordCashBoost(ItemProto item) => Record(() => WithBoost("CurrencyBoost", item, "Cash", ResourceType.Cash));
 
-    /// <param name="isIn">The Zindle lives with the player already, and is counted there.</param>
-    public void RecordDailyFreeSpin(MonsterProto? monster, ItemProto? item, bool isIn = false) => Record(() =>
-        WithPrize(solvane.purchase("basicGrab").addParameter("type", "DailyFreeSpin"), monster, item, isIn ? 0 : 1, newItems: 0));
+    public void RecordDailyFreeSpin(MonsterProto? monster, ItemProto? item) =>
+        Record(() => WithPrize(solvane.purchase("basicGrab").addParameter("type", "DailyFreeSpin"), monster, item));
 
     /// <param name="gachaCost">0 for one that a ticket paid.</param>
-    /// <param name="isIn">The player has the prize already, and it is counted there.</param>
-    public void RecordBasicGrab(MonsterProto? monster, ItemProto? item, int gachaCost, bool isIn = false) => Record(() =>
+    public void RecordBasicGrab(MonsterProto? monster, ItemProto? item, int gachaCost) => Record(() =>
     {
-        var (report, more) = (solvane.purchase("basicGrab"), isIn ? 0 : 1);
-        return WithPrize(gachaCost != 0 ? WithTokens(report, gachaCost) : report.addTransaction(Boost, "basicGrab", -1, 0), monster, item, more, more);
+        var report = solvane.purchase("basicGrab");
+        return WithPrize(gachaCost != 0 ? WithTokens(report, gachaCost) : report.addTransaction(Boost, "basicGrab", -1, 0), monster, item);
     });
 
-    /// <param name="isIn">The Zindle lives with the player already, and is counted there.</param>
-    public void RecordCollectTutorialBasicGrab(MonsterProto monster, bool isIn = false) =>
-        Record(() => WithPrize(solvane.collectEarnings("basicGrab").addParameter("type", "FTUE reward"), monster, null, isIn ? 0 : 1, newItems: 0));
+    public void RecordCollectTutorialBasicGrab(MonsterProto monster) =>
+        Record(() => WithPrize(solvane.collectEarnings("basicGrab").addParameter("type", "FTUE reward"), monster, null));
 
     public void RecordUltimateGrab(MonsterProto monster, int gachaCost) =>
-        Record(() => WithTokens(solvane.purchase("ultimateGrab"), gachaCost).addTransaction("Zindle", monster.DisplayName, 1, Owned(monster.MonsterId)));
+        Record(() => WithPrize(WithTokens(solvane.purchase("ultimateGrab"), gachaCost), monster, null));
 
     public void RecordHighRoller(IReadOnlyList<MonsterProto> monsters, int gachaCost) => Record(() =>
     {
         var report = WithTokens(solvane.purchase("ultimateGrab").addParameter("type", "HighRoller"), gachaCost);
-        foreach (var monster in monsters) report.addTransaction("Zindle", monster.DisplayName, 1, Owned(monster.MonsterId));
+        foreach (var monster in monsters) WithPrize(report, monster, null);
         return report;
     });
 
     public void RecordSecretGiftCollection(ItemProto item) =>
-        Record(() => solvane.collectEarnings("secretGift").addTransaction(Boost, item.Name, 1, HeldOr(item.ItemId, 1)));
+        Record(() => solvane.collectEarnings("secretGift").addTransaction(Boost, item.Name, 1, Held(item.ItemId)));
 
     public void RecordSquadGiftCollection(UserGiftProto userGift) =>
         Record(() => solvane.collectEarnings("squadGift").addTransaction(Boost, NameOfItem(userGift.Reward?.StaticDataId ?? 0), 1, 1));
@@ -92,10 +89,10 @@ public sealed partial class TQSolvaneManager
 
     static Event WithTokens(Event report, int spent) => report.addTransaction(PremiumCurrency, GrabToken, -spent, Wallet(ResourceType.GachaCredits));
 
-    static Event WithPrize(Event report, MonsterProto? monster, ItemProto? item, int newZindles, int newItems)
+    static Event WithPrize(Event report, MonsterProto? monster, ItemProto? item)
     {
-        if (monster is not null) report.addTransaction("Zindle", monster.DisplayName, 1, Owned(monster.MonsterId) + newZindles);
-        if (item is not null) report.addTransaction(Boost, item.Name, 1, Held(item.ItemId) + newItems);
+        if (monster is not null) report.addTransaction("Zindle", monster.DisplayName, 1, Owned(monster.MonsterId));
+        if (item is not null) report.addTransaction(Boost, item.Name, 1, Held(item.ItemId));
         return report;
     }
 
@@ -107,7 +104,7 @@ public sealed partial class TQSolvaneManager
                 report.addTransaction("SupportZindle", "Builder", 1, 2);
                 break;
             case RewardType.Item:
-                report.addTransaction(Boost, NameOfItem(reward.StaticDataId), reward.Amt, HeldOr(reward.StaticDataId, reward.Amt));
+                report.addTransaction(Boost, NameOfItem(reward.StaticDataId), reward.Amt, Held(reward.StaticDataId) + reward.Amt);
                 break;
             case RewardType.Gems:
                 report.addTransaction(PremiumCurrency, "Gems", reward.Amt, Wallet(ResourceType.Gems));

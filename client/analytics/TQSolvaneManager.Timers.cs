@@ -106,7 +106,8 @@ public sealed partial class TQSolvaneManager
     {
         var report = Timer(timer, "speed_up", target).addParameter("time_left", Low(left)).addParameter("time_reduced", Low(saved));
         if (item is not null) report.addTransaction("Item", item.Name, -1, Held(item.ItemId));
-        if (gems > 0) report.addTransaction("Currency", "Gems", -gems, Wallet(ResourceType.Gems) - gems);
+        // An item that had to be bought is paid for by now.
+        if (gems > 0) report.addTransaction("Currency", "Gems", -gems, Wallet(ResourceType.Gems) - (item is null ? gems : 0));
         return report;
     }, timer);
 }

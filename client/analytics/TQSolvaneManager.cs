@@ -54,8 +54,6 @@ public sealed partial class TQSolvaneManager : Component
 
     static int Held(int itemId) => TQItemManager.instance?.GetUserItemCount(itemId) ?? 0;
 
-    static int HeldOr(int itemId, int otherwise) => TQItemManager.instance?.GetUserItem(itemId)?.Quantity ?? otherwise;
-
     static int Owned(int monsterId) => TQMonsterManager.instance?.MonsterCountbyId(monsterId) ?? 0;
 
     static string NameOfItem(int itemId) => TQDataManager.instance.Get<ItemProto>(itemId)?.Name ?? "";
@@ -73,23 +71,19 @@ public sealed partial class TQSolvaneManager : Component
 
     static Event WithHealth(Event report) => WithTeam(report, static (report, slot, zindle) => report.addParameter($"slot_{slot}_health_remaining", zindle.currHP));
 
-    /// <param name="isPaid">It is in the purse already. Otherwise the stores will hold no more of it than they can.</param>
-    static Event WithEarnings(Event report, int cash, int oil, bool isPaid)
+    static Event WithEarnings(Event report, int cash, int oil)
     {
-        Add("Cash", ResourceType.Cash, cash);
-        Add("Oil", ResourceType.Oil, oil);
+        if (cash > 0) report.addTransaction("Currency", "Cash", cash, Wallet(ResourceType.Cash));
+        if (oil > 0) report.addTransaction("Currency", "Oil", oil, Wallet(ResourceType.Oil));
         return report;
-
-        void Add(string name, ResourceType resource, int amount)
-        {
-            if (amount > 0) report.addTransaction("Currency", name, amount, isPaid ? Wallet(resource) : Math.Min(Wallet(resource) + amount, TQResourceManager.maxes[resource]));
-        }
     }
+
+    // Rewards are told of before their Zindles and items are put in force: these come as they are afterwards.
 
     static Event WithRewards(Event report, UserRewardProto rewards)
     {
         WithZindles(report, rewards);
-        foreach (var item in rewards.UpdatedUserItems) report.addTransaction(Boost, NameOfItem(item.ItemId), item.Quantity, HeldOr(item.ItemId, item.Quantity));
+        foreach (var item in rewards.UpdatedUserItems) report.addTransaction(Boost, NameOfItem(item.ItemId), item.Quantity - Held(item.ItemId), item.Quantity);
         if (rewards.Gems > 0) report.addTransaction(PremiumCurrency, "Gems", rewards.Gems, Wallet(ResourceType.Gems));
         if (rewards.GachaCredits > 0) report.addTransaction(PremiumCurrency, GrabToken, rewards.GachaCredits, Wallet(ResourceType.GachaCredits));
         return report;
@@ -98,7 +92,9 @@ public sealed partial class TQSolvaneManager : Component
     static Event WithZindles(Event report, UserRewardProto? rewards)
     {
         foreach (var kind in (rewards?.UpdatedOrNewMonsters ?? []).GroupBy(static zindle => zindle.MonsterId))
-            report.addTransaction("Zindle", TQDataManager.instance.Get<MonsterProto>(kind.Key)?.DisplayName ?? "", kind.Count(), Owned(kind.Key));
+            report.addTransaction("Zindle", TQDataManager.instance.Get<MonsterProto>(kind.Key)?.DisplayName ?? "", kind.Count(), Owned(kind.Key) + kind.Count(IsNew));
         return report;
+
+        static bool IsNew(FullUserMonsterProto zindle) => TQMonsterManager.instance?.GetMonsterByMonsterUUID(zindle.UserMonsterUuid) is null;
     }
 }

@@ -53,7 +53,11 @@ public sealed partial class TQNewHospitalManager
     void AnswerNew(HospitalQueue queue, UserMonsterHealingItem item, bool hasAgreed)
     {
         item.isAsking = false;
-        if (hasAgreed) return;
+        if (hasAgreed)
+        {
+            if (item.userMonster is { } zindle) ReportStart(zindle, item);
+            return;
+        }
         if (!queue.healingItems.Contains(item))
         {
             TQSceneManager.ReconnectPopup();
@@ -62,6 +66,12 @@ public sealed partial class TQNewHospitalManager
         Leave(queue, item);
         reloadHealQueueSnapshot();
         TQActionManager.Popup.DisplayRedError?.Invoke($"{item.userMonster?.monster.DisplayName} could not be healed. Please try again.");
+    }
+
+    static void ReportStart(PZMonster zindle, UserMonsterHealingItem item)
+    {
+        TQSolvaneManager.instance?.RecordHealZindleStart(zindle, item.totalSeconds, (item.startDate?.timeIntervalSinceNow ?? 0) / 100);
+        TQAnalyticsManager.instance?.LogZindleHealStart(zindle.monster.DisplayName, zindle.level, zindle.monster.EvolutionLevel, zindle.monster.Quality, item.totalSeconds);
     }
 
     static void ReconnectIfRefused(bool hasAgreed)

@@ -74,8 +74,6 @@ public sealed partial class TQNewHospitalManager : Component, IUpdate
         beginHealingTimer(queue);
         SetHealQueueDirtyWithCoinChange(-cash, gems, hasAgreed => AnswerNew(queue, item, hasAgreed));
         TQActionManager.Goon.OnHealQueueChanged?.Invoke();
-        TQSolvaneManager.instance?.RecordHealZindleStart(zindle, item.totalSeconds, (item.startDate?.timeIntervalSinceNow ?? 0) / 100);
-        TQAnalyticsManager.instance?.LogZindleHealStart(zindle.monster.DisplayName, zindle.level, zindle.monster.EvolutionLevel, zindle.monster.Quality, item.totalSeconds);
         return true;
     }
 

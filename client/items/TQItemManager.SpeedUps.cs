@@ -24,7 +24,6 @@ public sealed partial class TQItemManager
     public void DoTradeItemsForSpeedUps(UserItemProto item, TQTimer timer, int gemsSpent, Action? OnComplete)
     {
         if (gemsSpent < 1 || TQResourceManager.instance!.Spend(ResourceType.Gems, gemsSpent)) Run(TradeItemsForSpeedUps([item], timer, gemsSpent, OnComplete));
-        if (Kind(item.ItemId) is { } kind) TQAnalyticsManager.instance?.logSpeedUpTransaction(kind.Name, gemsSpent);
     }
 
     /// <summary>Spends a unit of each. What the server refuses is back in hand.</summary>
@@ -47,6 +46,9 @@ public sealed partial class TQItemManager
         Settle(fromHand, reply is { Status: ResponseStatus.Success });
         if (reply is { Status: ResponseStatus.Success })
         {
+            // The timer still says how long it would have taken.
+            foreach (var item in items)
+                if (Kind(item.ItemId) is { } kind) SpeedUpReport.Send(timer, kind, gemsSpent);
             AddOrUpdateUserItemsUsed(reply.ItemsUsed);
             timer.AddSpeedUps([.. reply.ItemsUsed]);
         }

@@ -33,7 +33,6 @@ public sealed partial class TQItemSelectionPopup
         if (currTimer is not { } timer || timer.timeLeft <= coming) return;
         var owned = Items.GetUserItem(item.ItemId) ?? new UserItemProto { ItemId = item.ItemId, UserUuid = TQWhiteboard.localMup?.UserUuid ?? "" };
         if (entry.gemCost > 0 && !Wallet.IsGemsAvaialable(entry.gemCost)) return;
-        SpeedUpReport.Send(timer, item, entry.gemCost);
         var saves = TQUtil.MinToMilliseconds(item.Amount);
         Items.DoTradeItemsForSpeedUps(owned, timer, entry.gemCost, Await(saves));
         Send(entry, $"-{TQUtil.TimeStringShort(saves)}");

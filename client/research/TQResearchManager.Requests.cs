@@ -56,8 +56,6 @@ public sealed partial class TQResearchManager
         isStarting = true;
         // It may be paid with what was just collected.
         yield return TQResourceManager.instance!.RunCollectResources();
-        TQAnalyticsManager.instance?.LogResearchTransaction(research.Name, research.CostType == ResourceType.Cash ? paid : 0, research.CostType == ResourceType.Oil ? paid : 0, gems);
-        TQSolvaneManager.instance?.RecordResearchStart(research.Name, research.DurationMin * 60);
         yield return UWSNetworkManager.Instance.Ask(new PerformResearchRequestProto
         {
             Sender = TQWhiteboard.localMup, ResearchId = research.ResearchId, UserResearchUuid = GetUserResearchUUID(research), ClientTime = TQUtil.timeNowMillis,
@@ -71,6 +69,8 @@ public sealed partial class TQResearchManager
             TQActionManager.Popup.DisplayRedError?.Invoke($"{research.Name} could not be started. Try again!");
             yield break;
         }
+        TQAnalyticsManager.instance?.LogResearchTransaction(research.Name, research.CostType == ResourceType.Cash ? paid : 0, research.CostType == ResourceType.Oil ? paid : 0, gems);
+        TQSolvaneManager.instance?.RecordResearchStart(research.Name, research.DurationMin * 60);
         if (ResearchToStart == research) ResearchToStart = null;
         UpdateRecord(research, reply.UserResearchUuid, complete: false);
         StartTimeCheck();
@@ -139,7 +139,6 @@ public sealed partial class TQResearchManager
     {
         if (ActiveUserResearch is not { } record || GetCurrentResearch() is not { } research) yield break;
         isFinishing = true;
-        TQSolvaneManager.instance?.RecordResearchEnd(research.Name);
         yield return UWSNetworkManager.Instance.Ask(new FinishPerformingResearchRequestProto
         {
             Sender = TQWhiteboard.localMup, ClientTime = TQUtil.timeNowMillis, GemsCost = gems, UserResearchUuid = record.UserResearchUuid,
@@ -159,6 +158,7 @@ public sealed partial class TQResearchManager
         var cared = TQMonsterManager.instance!.userMonsters.Where(static zindle => zindle.currHP >= zindle.maxHP || zindle.isHealing).Select(static zindle => (zindle, zindle.maxHP)).ToList();
         UpdateRecord(research, uuid, complete: true);
         foreach (var (zindle, full) in cared) zindle.currHP += zindle.maxHP - full;
+        TQSolvaneManager.instance?.RecordResearchEnd(research.Name);
         TQActionManager.Popup.DisplayGreenError?.Invoke($"{research.Name} has finished researching.");
         TQActionManager.Research.OnResearchComplete?.Invoke(research);
         TQMiniEventManager.instance?.CheckResearchStrength(research.ResearchId);

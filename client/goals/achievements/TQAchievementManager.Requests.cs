@@ -39,6 +39,8 @@ public sealed partial class TQAchievementManager
         {
             Sender = TQWhiteboard.localMup, AchievementId = record.AchievementId, ClientTime = TQUtil.timeNowMillis,
         }, out Answer<AchievementRedeemResponseProto> answer);
+        // What is paid comes right behind the answer.
+        yield return Wait.Frame;
         var isPaid = answer.Reply is { Status: ResponseStatus.Success };
         if (isPaid) Collected(mine);
         else TQUtil.LogError($"Problem redeeming achievement: {answer.Reply?.Status}");

@@ -116,9 +116,9 @@ public sealed class TQDailyLoginManager : Component
         hasCollectedDay1 = days.Any(static day => day.IsComplete);
         if (reply.Rewards is { } rewards)
         {
-            TQWhiteboard.UpdateGameStateForRewardProto(rewards);
             TQAnalyticsManager.instance?.LogDailyRewardCollect(days.Count(static day => day.IsComplete) - 1);
             TQSolvaneManager.instance?.RecordDailyRewardCollected(rewards);
+            TQWhiteboard.UpdateGameStateForRewardProto(rewards);
         }
         ShowPopupIfAvailable();
     }

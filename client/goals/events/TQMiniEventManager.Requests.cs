@@ -77,9 +77,9 @@ public sealed partial class TQMiniEventManager
     void HandleRedeemMiniEventRewards(UserMiniEventProto record, UserRewardProto rewards, int tier)
     {
         EventPoints.Redeem(record, tier);
+        TQSolvaneManager.instance?.RecordEventRewardCollected(rewards, record.MiniEvent.Name, tier);
         TQWhiteboard.UpdateGameStateForRewardProto(rewards);
         TQActionManager.Popup.DisplayPurpleError?.Invoke($"You collected your Tier {tier} reward!");
-        TQSolvaneManager.instance?.RecordEventRewardCollected(rewards, record.MiniEvent.Name, tier);
         TQAnalyticsManager.instance?.LogDailyEventRewardCollect(record.MiniEventId, record.MiniEvent.Name, tier, [.. EventPoints.Prizes(record, tier)]);
         CountUp();
         if (HasEventEnded && CompletedTiersWithUnredeemedRewards == 0)

@@ -64,13 +64,13 @@ public sealed class TQResidenceManager : Component
         request.UserFbInviteForSlotUuids.Add(helpers.Select(invite => invite.InviteUuid));
         residence.userStructProto!.FbInviteStructLvl++;
         UWSNetworkManager.Instance.SendRequest(request, EventProtocolRequest.CIncreaseMonsterInventorySlotEvent, tag => DealWithUpgradeResidenceResponse(tag, residence));
-        TQAnalyticsManager.instance?.LogResidenceCompletion(residence.userStructProto.StructId);
     }
 
     void DealWithUpgradeResidenceResponse(string tag, TQBuilding residence)
     {
         var status = UWSNetworkManager.Instance.GetResponse<IncreaseMonsterInventorySlotResponseProto>(tag)?.Status;
-        if (status != ResponseStatus.Success)
+        if (status == ResponseStatus.Success) TQAnalyticsManager.instance?.LogResidenceCompletion(residence.userStructProto!.StructId);
+        else
         {
             residence.userStructProto!.FbInviteStructLvl--;
             TQUtil.LogWarning($"Problem increasing residence slots: {status}");

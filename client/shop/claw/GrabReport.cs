@@ -10,22 +10,22 @@ static class GrabReport
     /// <param name="tokens">0 for one that was free.</param>
     public static void Send(BoosterPackProto pack, BoosterItemProto prize, UserRewardProto granted, int tokens, bool isDaily = false, bool isTicket = false)
     {
-        TQAnalyticsManager.instance?.LogGachaPurchased(0, tokens, IsBasic(pack), isHighRoller: false, [prize.Reward], isFree: isTicket, isDaily: !isTicket);
+        TQAnalyticsManager.instance?.LogGachaPurchased(0, tokens, IsBasic(pack), isHighRoller: false, [prize.Reward], isFree: isTicket, isDaily);
         if (TQSolvaneManager.instance is not { } statistics) return;
         if (prize.Reward.Typ == RewardType.Monster)
             foreach (var zindle in KindsOf(granted)) Record(zindle);
         else if (prize.Reward.Typ == RewardType.Item)
         {
             var item = TQDataManager.instance.Get<ItemProto>(prize.Reward.StaticDataId);
-            if (isDaily) statistics.RecordDailyFreeSpin(null, item, isIn: true);
-            else statistics.RecordBasicGrab(null, item, tokens, isIn: true);
+            if (isDaily) statistics.RecordDailyFreeSpin(null, item);
+            else statistics.RecordBasicGrab(null, item, tokens);
         }
 
         void Record(MonsterProto zindle)
         {
-            if (TQTutorialManager.IsOn && (isDaily || IsBasic(pack))) statistics.RecordCollectTutorialBasicGrab(zindle, isIn: true);
-            else if (isDaily) statistics.RecordDailyFreeSpin(zindle, null, isIn: true);
-            else if (IsBasic(pack)) statistics.RecordBasicGrab(zindle, null, tokens, isIn: true);
+            if (TQTutorialManager.IsOn && (isDaily || IsBasic(pack))) statistics.RecordCollectTutorialBasicGrab(zindle);
+            else if (isDaily) statistics.RecordDailyFreeSpin(zindle, null);
+            else if (IsBasic(pack)) statistics.RecordBasicGrab(zindle, null, tokens);
             else if (pack.Type == BoosterPackType.Ultimate) statistics.RecordUltimateGrab(zindle, tokens);
         }
     }

@@ -27,7 +27,6 @@ public sealed partial class TQClanManager
     public void DoSolicitClanHelp(GameActionType action, int staticDataId, string userDataUuid, int maxHelpers, Action? onAnswered = null)
     {
         var notice = new ClanHelpNoticeProto { HelpType = action, UserDataUuid = userDataUuid, StaticDataId = staticDataId };
-        TQAnalyticsManager.instance?.LogRequestHelpBuild(staticDataId);
         asking.Add(notice);
         Ask<SolicitClanHelpResponseProto>(new SolicitClanHelpRequestProto
         {
@@ -88,6 +87,7 @@ public sealed partial class TQClanManager
         var help = new TQClanHelp(notice, TQWhiteboard.localMup!);
         if (help.JustSolicitedString is { Length: > 0 } what) TQActionManager.Popup.DisplayOrangeError?.Invoke($"Squad Help Requested : {what}");
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.helpRequested);
+        TQAnalyticsManager.instance?.LogRequestHelpBuild(notice.StaticDataId);
         TQAnalyticsManager.instance?.LogViralSend();
         TQSolvaneManager.instance?.RecordHelpRequest(TQWhiteboard.localMup!.Clan?.Name ?? "", $"{notice.HelpType}", help.Target, maxHelpers);
     }

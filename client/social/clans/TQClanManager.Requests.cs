@@ -38,12 +38,15 @@ public sealed partial class TQClanManager
             return;
         }
         var clan = TQWhiteboard.localMup?.Clan?.Name ?? "";
-        if (accept) TQSolvaneManager.instance?.RecordSquadRequestAccept(clan, requesterUuid);
-        else TQSolvaneManager.instance?.RecordSquadRequestReject(clan, requesterUuid);
         Ask<ApproveOrRejectRequestToJoinClanResponseProto>(new ApproveOrRejectRequestToJoinClanRequestProto
         {
             Sender = TQWhiteboard.localMup, RequesterUuid = requesterUuid, Accept = accept,
-        }, HandleApproveOrRejectRequestToJoinClanResponseProto, onAnswered);
+        }, HandleApproveOrRejectRequestToJoinClanResponseProto, isDone =>
+        {
+            if (isDone && accept) TQSolvaneManager.instance?.RecordSquadRequestAccept(clan, requesterUuid);
+            else if (isDone) TQSolvaneManager.instance?.RecordSquadRequestReject(clan, requesterUuid);
+            onAnswered?.Invoke(isDone);
+        });
     }
 
     public void TransferClanOwnership(string newClanOwnerUuid, Action<bool>? onAnswered) => Ask<TransferClanOwnershipResponseProto>(

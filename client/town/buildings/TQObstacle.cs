@@ -67,7 +67,6 @@ public sealed class TQObstacle : Component, IUpdate
     {
         var type = obstacle.RemovalCostType;
         yield return TQResourceManager.instance!.RunCollectResources();
-        TQAnalyticsManager.instance?.LogRemoveObstacle();
         var tag = UWSNetworkManager.Instance.SendRequest(new BeginObstacleRemovalRequestProto
         {
             Sender = TQWhiteboard.localMup, CurTime = TQUtil.timeNowMillis, UserObstacleUuid = userObstacle!.UserObstacleUuid,
@@ -94,6 +93,7 @@ public sealed class TQObstacle : Component, IUpdate
             TQUtil.LogError($"Problem in beginning obstacle removal :{status}");
             return;
         }
+        TQAnalyticsManager.instance?.LogRemoveObstacle();
         Begin(TQUtil.timeNowMillis);
         TQActionManager.Building.OnObstacleStartRemoving?.Invoke();
         if (!TQTutorialManager.IsOn) manager.SetSelectedBuilding(parentBuilding);

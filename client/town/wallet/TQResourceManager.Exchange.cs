@@ -34,10 +34,12 @@ public sealed partial class TQResourceManager
             NumResources = amountNeeded,
             ResourceType = otherResource,
             ClientTime = TQUtil.timeNowMillis,
-        }, EventProtocolRequest.CExchangeGemsForResourcesEvent, tag => DealWithSpendGemsForOtherResourceResponse(tag, action));
+        }, EventProtocolRequest.CExchangeGemsForResourcesEvent, tag =>
+        {
+            if (DealWithSpendGemsForOtherResourceResponse(tag, action) && otherResource == ResourceType.GachaCredits) TQAnalyticsManager.instance?.LogGemToTokensTransaction(price, amountNeeded);
+        });
         network.AddToUnrespondedUpdate(new ResourceStateUpdate().initWithTag(ResourceType.Gems, tag, -price));
         network.AddToUnrespondedUpdate(new ResourceStateUpdate().initWithTag(otherResource, tag, amountNeeded));
-        if (otherResource == ResourceType.GachaCredits) TQAnalyticsManager.instance?.LogGemToTokensTransaction(price, amountNeeded);
         return price;
     }
 
@@ -71,7 +73,7 @@ public sealed partial class TQResourceManager
         }
     }
 
-    void DealWithSpendGemsForOtherResourceResponse(string tagString, Action? action)
+    bool DealWithSpendGemsForOtherResourceResponse(string tagString, Action? action)
     {
         var network = UWSNetworkManager.Instance;
         var status = network.GetResponse<ExchangeGemsForResourcesResponseProto>(tagString)?.Status;
@@ -79,11 +81,12 @@ public sealed partial class TQResourceManager
         {
             network.RemoveAllUpdatesForTag(tagString);
             ExchangeGemsForResourceHandler += action;
-            return;
+            return true;
         }
         TQActionManager.Popup.DisplayRedError?.Invoke(Messeges.UPGRADE_STORAGE);
         TQUtil.LogWarning($"Problem exchanging gems for other resource: {status}");
         network.RemoveAndUndoAllUpdatesForTag(tagString);
+        return false;
     }
 
     void OfferGems()

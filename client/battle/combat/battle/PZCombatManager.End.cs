@@ -83,7 +83,7 @@ public sealed partial class PZCombatManager
             Sender = TQWhiteboard.localMupWithResources, UserTaskUuid = TQWhiteboard.currUserTaskUuid, UserWon = userWon, ClientTime = TQUtil.timeNowMillis,
             FirstTimeUserWonTask = firstTimeUserWonTask, DroplessTsfuUuids = { droplessStageIds },
         };
-        ReportTask(userWon);
+        if (!userWon) ReportTask(userWon: false);
         endTaskReply = null;
         endTaskTag = UWSNetworkManager.Instance.SendRequest(request, EventProtocolRequest.CEndDungeonEvent, OnDungeonResponseReceived);
         yield break;
@@ -123,7 +123,7 @@ public sealed partial class PZCombatManager
         }
         // The first win pays what the map promises.
         if (firstTimeUserWonTask && place is not null) (cash, oil) = (place.CashReward, place.OilReward);
-        TQAnalyticsManager.instance?.LogPveResult(element, defeatedEnemies.Count, KindOfTask, revives, userWon ? "Win" : "Lose", drops);
+        TQAnalyticsManager.instance?.LogPveResult(element, defeatedEnemies.Count, KindOfTask, revives, userWon ? "Win" : "Lose", userWon ? drops : null);
         TQSolvaneManager.instance?.RecordPvEResult(CurrentTask?.Name ?? "", userWon, userWon ? cash : -1, userWon ? oil : -1, userWon ? pieces : null);
         if (!userWon || element == 0 || TQWhiteboard.UserTasksCompletedList.Exists(task => task.TaskId > TQWhiteboard.currTaskId)) return;
         Preferences.Set(StringConstants.StoredSettingKeys.PVE_CAMPAIGN, element);
@@ -172,6 +172,7 @@ public sealed partial class PZCombatManager
             yield return Wait.For(TaskEndReply());
             // What the server refused is no victory.
             if (endTaskReply is { } status && status != ResponseStatus.Success) yield break;
+            ReportTask(userWon: true);
         }
         TQSoundManager.instance?.PlayOneShot(TQSoundManager.task_win);
         GetRewards();
