@@ -21,12 +21,20 @@ public static class Pupil
     {
         if (TQTutorialManager.instance is not { currUi: { IsLive: true } wanted } tutorial) return false;
         if (tutorial.GemToMovePos is not null && BoardRobot.Move()) return true;
+        if (PZCombatManager.instance?.enemySkillIndicator is { IsDescribed: true }) return CloseDescription();
         if (wanted == tutorial.Node || tutorial.disableInput) return false;
         if (wanted.GetBelow<TQCreateUserPopup>() is { loadLock.locked: false } popup) return Introduce(popup);
         // A popup that came over the town is closed by its button.
         if (wanted == TQPopupManager.instance.top?.Node && wanted.GetBelow<MenuButton>() is { } close) wanted = close.Node;
         if (!Finder.Reachable(wanted, out var place)) return false;
         Robot.Tap(place);
+        return true;
+    }
+
+    static bool CloseDescription()
+    {
+        Robot.Tap(new Vector2(Screen.Width, Screen.Height) / 2);
+        Robot.Run(0.5f);
         return true;
     }
 

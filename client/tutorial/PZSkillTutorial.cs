@@ -31,9 +31,9 @@ public sealed class PZSkillTutorial : TutorialKit
             yield return Wait.For(Say(leftDialogue, Fleecewell, $"Oh no! {opponent.DisplayName} has a special skill! Tap here to see what it does", "Crouch", wait: false));
             var skill = PZCombatManager.instance!.enemySkillIndicator!;
             yield return Wait.For(DoUIStep(skill.Node, Direction.SOUTH));
-            // The guide steps aside while the player reads it.
+            // The guide steps aside while the player reads it. The next tap closes it.
             yield return leftDialogue.RunPushOut();
-            yield return Wait.For(WaitFor(() => !skill.IsDescribed));
+            yield return Wait.Until(() => !skill.IsDescribed);
             yield return Wait.For(Say(leftDialogue, Fleecewell, "The skill won't activate as long as you avoid the green orbs. Good luck!", "P2TutBig"));
             Complete("skill_onboarding");
         }

@@ -65,6 +65,17 @@ public class UsingBattleItemTests : BattleGame
         Assert.Equal((left, 3), (Mine.GetQuantity(id), MovesLeft));
     }
 
+    [Fact]
+    public void A_blender_costs_a_move_and_gives_the_gems_new_places()
+    {
+        Begin();
+        var (blenders, before) = (Mine.GetQuantity(8), Board.Puzzle.Gems.Select(static gem => (gem.X, gem.Y)).ToList());
+        Choose("Board Blender");
+        Until(() => MovesLeft == 2, "the move");
+        Assert.Equal(blenders - 1, Mine.GetQuantity(8));
+        Assert.NotEqual(before, Board.Puzzle.Gems.Select(static gem => (gem.X, gem.Y)));
+    }
+
     /// <summary>The board says that only an item helps, and gives way to it. One that cannot help costs nothing.</summary>
     [Fact]
     public void On_a_board_without_a_move_the_hammer_sees_what_it_hits()

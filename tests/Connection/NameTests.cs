@@ -34,6 +34,18 @@ public class NameTests : PeerTest
         Assert.Empty(peer.Requests.OfType<SetUserNameRequestProto>());
     }
 
+    [Theory]
+    [InlineData(ResponseStatus.FailNameTaken, "Sorry, This name is already in use.")]
+    [InlineData(ResponseStatus.FailNoContentSent, "Your name cannot be empty")]
+    [InlineData(ResponseStatus.FailNotValidLanguage, "Please refrain from using vulgar language within this game!")]
+    public void What_the_server_refuses_has_a_reason(ResponseStatus status, string banner)
+    {
+        peer.On<SetUserNameRequestProto>(_ => new SetUserNameResponseProto { Status = status });
+        Enter(" Al ");
+        Robot.Wait(() => banners.Count > 0, "the refusal");
+        Assert.Equal([banner], banners);
+    }
+
     [Fact]
     public void The_name_goes_out_with_what_was_built_and_brings_the_player_anew()
     {
@@ -42,7 +54,6 @@ public class NameTests : PeerTest
         peer.On<SetUserNameRequestProto>(_ => new SetUserNameResponseProto { Status = status });
         Enter(" Al ");
         Robot.Wait(() => banners.Count > 0, "the refusal");
-        Assert.Equal(["Sorry, This name is already in use."], banners);
 
         status = ResponseStatus.Success;
         reply.Sender.Name = " Al ";

@@ -119,12 +119,16 @@ public class LessonTests : TownGame
         });
         Robot.Tap("Battle");
         Robot.Tap("Fight!");
-        for (var tries = 0; tries < 1000 && !Robot.Sees("The skill won't activate as long as you avoid the green orbs. Good luck!"); tries++)
+        for (var tries = 0; tries < 1000 && PZCombatManager.instance?.enemySkillIndicator is not { IsDescribed: true }; tries++)
         {
             if (!Pupil.Act() && !TQTutorialManager.IsOn) BoardRobot.Plays(PZCombatManager.instance!);
             Robot.Run(0.2f);
         }
-        Assert.True(TQTutorialManager.IsOn);
+        // He may read for as long as he likes.
+        const string Advice = "The skill won't activate as long as you avoid the green orbs. Good luck!";
+        Robot.Run(12);
+        Assert.False(Robot.Sees(Advice));
+        Pupil.Follow(Advice);
         Pupil.Follow(static () => !TQTutorialManager.IsOn, "the end of the lesson");
         Robot.Wait(() => BoardRobot.Plays(PZCombatManager.instance!), "a move");
     }

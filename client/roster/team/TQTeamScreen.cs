@@ -46,7 +46,7 @@ public sealed partial class TQTeamScreen : TQFunctionalScreen
         LastTeamDonateSolicitationTime = Math.Max(0, TQWhiteboard.localUser?.LastTeamDonationSolicitation ?? 0);
         mobsterGrid.Init(GoonScreenMode.TEAM, recycle: true);
         mobsterGrid.EmptyText = TQMonsterManager.instance?.userTeam.Any(static member => member is { monster.MonsterId: > 0 } && !TQUtil.IsUsable(member)) == true
-            ? TQUtil.HasFighter ? "Who cannot fight must leave the team first.\nTap the red minus, and go on with the others!" : "Nobody here can fight now.\nWho is hurt gets well in the hospital!"
+            ? TQUtil.HasFighter ? "Whoever cannot fight must leave the team first.\nTap the red minus, and go on with the others!" : "Nobody here can fight now.\nWhoever is hurt gets well in the hospital!"
             : "All your Heroes are on the team.\nWin more of them in battle!";
         currentSelectedTeamCard = 0;
         for (var i = 0; i < playerTeam.Length; i++) playerTeam[i].Init(TQMonsterManager.instance?.userTeam[i]);
