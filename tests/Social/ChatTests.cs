@@ -54,6 +54,8 @@ public sealed class ChatTests : ChatGame
         // Nor is what was begun in one chat said in another.
         Robot.Tap("Chat/Message");
         Robot.Type("Dear squad");
+        Robot.Tap("Squad Tab");
+        Assert.Equal("Dear squad", Typed);
         Robot.Tap("Global Tab");
         Assert.Equal("", Typed);
     }

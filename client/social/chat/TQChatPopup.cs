@@ -113,9 +113,9 @@ public sealed partial class TQChatPopup : PopupWindow
 
     void Show(ChatMode mode)
     {
-        (currMode, privateChatter) = (mode, null);
         // What was begun for one chat is not said in another.
-        inputField.Value = "";
+        if (mode != currMode || privateChatter is not null) inputField.Value = "";
+        (currMode, privateChatter) = (mode, null);
         foreach (var (tab, of) in ((TQChatTab, ChatMode)[])[(globalChatButton, ChatMode.GLOBAL), (clanChatButton, ChatMode.CLAN), (privateChatButton, ChatMode.PRIVATE)])
             if (of == mode) tab.InitActive();
             else tab.InitInactive();
