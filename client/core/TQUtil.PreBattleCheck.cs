@@ -62,6 +62,8 @@ public static partial class TQUtil
         if (!TQBonusSlotTutorial.CheckIfSlotAlreadyHired() && !TQTutorialManager.IsOn)
         {
             TQActionManager.Tutorial.CheckSlotTutorial?.Invoke();
+            // Or nobody would know why the battle does not begin.
+            Popup.DisplayRedError?.Invoke("Your residences are full.");
         }
         else if (IsLaboratoryIdle())
         {

@@ -148,6 +148,7 @@ public class LessonTests : TownGame
     {
         ComeHomeFrom(2, player => player.Campaign.CompletedTasks.Add(new UserTaskCompletedProto { TaskId = 4 }));
         TQUtil.ResidenceFullFail();
+        Robot.Wait("Your residences are full.");
         Pupil.Follow("You get more slots as your building gets upgraded.");
         IsOver();
         Assert.Equal(1, Find("Residence").userStructProto!.FbInviteStructLvl);

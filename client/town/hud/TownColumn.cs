@@ -28,7 +28,7 @@ public sealed class TownColumn : Stack, IUpdate
 
     void IUpdate.Update()
     {
-        sale.Active = !TQTutorialManager.IsOn;
+        sale.Active = !TQTutorialManager.IsFirstRun;
         if (TQAchievementManager.instance is { } goals)
         {
             squadGoals.Active = goals.SquadRewardButton;

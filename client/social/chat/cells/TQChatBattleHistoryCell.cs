@@ -49,7 +49,7 @@ public sealed class TQChatBattleHistoryCell : TQChatCell
         avengeTimeLabel.Active = avengeButton.Active;
         avengeTimeLabel.Text = $"Time left to avenge: {TQUtil.TimeStringShort(Math.Max(0, left))}";
         avengeTimeLabel.Color = Tone(battle);
-        Show(avengedLabel, !avengeButton.Active && (defended || battle.ClanAvenged), battle.ClanAvenged, battle.ClanAvenged ? "Avenged" : "Too late to avenge");
+        Show(avengedLabel, !avengeButton.Active && (defended || battle.ClanAvenged), battle.ClanAvenged, battle.ClanAvenged ? "Avenged" : "Too late for the squad");
         Show(revengedLabel, battle.ExactedRevenge, isDone: true, "Revenged");
         Height = defended || avengedLabel.Active || revengedLabel.Active ? High : Low;
 

@@ -11,7 +11,7 @@ public sealed class TQPrivateChatList : Widget
     readonly ScrollList chatListGrid = new() { Left = 16, Right = 10, Top = 66, Bottom = 10, Gap = 8 };
     readonly EmptyNote emptyChatLabel = new();
     readonly Button allMessagesLabel, defensiveLogLabel, offensiveLogLabel;
-    readonly Label unreadDefenceLogCount = new("", Styles.Dark(20).In(Styles.Red)) { Right = 6, Pivot = Pivots.Right };
+    readonly Label unreadDefenceLogCount = new("", Styles.Dark(20).In(Styles.Red)) { Right = 14, Pivot = Pivots.Right };
     readonly List<TQPrivateChatEntry> privateChatRowsList = [];
 
     List<TQChatObject> privateChatList = [];
@@ -21,6 +21,8 @@ public sealed class TQPrivateChatList : Widget
         allMessagesLabel = Tab("All Messages", AllMessageOnTap);
         defensiveLogLabel = Tab("Defensive Log", DefensiveLogOnTap);
         offensiveLogLabel = Tab("Offensive Log", OffensiveLogOnTap);
+        // Beside the words stands how many attacks are news.
+        defensiveLogLabel.Width += 40;
         defensiveLogLabel.Children.Add(unreadDefenceLogCount);
         Children.Add(new Stack { Left = 16, Top = 10, Gap = 8, Pivot = Pivots.TopLeft, Children = { allMessagesLabel, defensiveLogLabel, offensiveLogLabel } });
         Children.Add(chatListGrid);
