@@ -37,6 +37,9 @@ public sealed class ServerOptions
     /// <summary>A battle that is won sooner than this for each enemy was not fought. Who plays alone cheats nobody.</summary>
     public TimeSpan ShortestFight { get; set; }
 
+    /// <summary>Whether nobody can have won against so many in that time. A clock that was put back tells nothing.</summary>
+    public bool IsTooSoon(long milliseconds, int enemies) => milliseconds >= 0 && milliseconds < ShortestFight.TotalMilliseconds * enemies;
+
     /// <summary>How often neighbours do something around those who play; never, if it is infinite.</summary>
     public TimeSpan Beat { get; init; } = TimeSpan.FromSeconds(5);
 

@@ -67,7 +67,7 @@ static class Duels
         var duel = turn.Player.Get<Duel>();
         if (duel.Enemy is null && duel.End?.DefenderUuid == request.DefenderUuid) return duel.End;
         Refusal.If(duel.Enemy is null || duel.Enemy.Defender.UserUuid != request.DefenderUuid, ResponseStatus.FailDoesntExist);
-        Refusal.If(request.UserWon && turn.Now - duel.StartTime < turn.Options.ShortestFight.TotalMilliseconds * duel.Enemy!.DefenderMonsters.Count, ResponseStatus.FailNotComplete);
+        Refusal.If(request.UserWon && turn.Options.IsTooSoon(turn.Now - duel.StartTime, duel.Enemy!.DefenderMonsters.Count), ResponseStatus.FailNotComplete);
         return End(turn, turn.Player, request.UserWon, (request.CashStolenFromGenerator, request.OilStolenFromGenerator));
     }
 

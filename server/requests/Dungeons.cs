@@ -81,7 +81,7 @@ static class Dungeons
         if (request.UserWon)
         {
             Refusal.If(run.Task.CurTaskStageId != run.Stages[^1].StageId, ResponseStatus.FailNotComplete);
-            Refusal.If(turn.Now - run.StartTime < turn.Options.ShortestFight.TotalMilliseconds * run.Stages.Count, ResponseStatus.FailNotComplete);
+            Refusal.If(turn.Options.IsTooSoon(turn.Now - run.StartTime, run.Stages.Count), ResponseStatus.FailNotComplete);
             Win(turn, run, request.DroplessTsfuUuids, reply);
             new Deeds(turn).WonLevel(run);
         }

@@ -63,6 +63,7 @@ public class DungeonTests : ServerTest
         Assert.Equal(FailNotComplete, (await End(run)).Status); // the second enemy has not come yet
         Assert.Equal([FailDoesntExist, Success, Success], [await Reach(new() { Tsp = { run.Tsp } }, 1), await Reach(run, 1), await Reach(run, 0)]);
 
+        Options.Clock.Move(TimeSpan.FromHours(-1)); // it was wrong when the battle began
         var end = await End(run);
         Assert.Equal((Success, FirstLevel), (end.Status, end.Utcp.TaskId));
         Assert.Contains(end.UpdatedOrNew, zindle => zindle is { MonsterId: Sprig, IsComplete: true, CurrentHealth: > 0 });
