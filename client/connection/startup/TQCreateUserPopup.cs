@@ -18,7 +18,7 @@ public sealed class TQCreateUserPopup : Component
 
     public static PopupWindow Make()
     {
-        var field = new InputField("searchfield", Styles.Body) { Name = "Name", Placeholder = "Your name", Size = new(288, 48), Place = new(96, 16) };
+        var field = new InputField("searchfield", Styles.Body) { Name = "Name", Placeholder = "Your name", Size = new(288, 48), Place = new(96, 16), Components = { new TQSelectInputOnEnable() } };
         var submit = new TQActionButton();
         var spinner = new Spinner { Place = new(96, -66), Active = false };
         var window = new PopupWindow("Welcome!", new(576, 288))
