@@ -8,7 +8,7 @@ namespace Brindlecove;
 public sealed class TQClanHelpScreen : Widget
 {
     readonly EmptyNote noRequestsLabel = new("Nobody needs help right now.") { Bottom = 90 };
-    readonly RowGrid grid = new(430, TQClanHelpCell.High, gap: 8) { Left = 14, Right = 14, Top = 14, Bottom = 104 };
+    readonly RowGrid grid = new(430, TQClanHelpCell.High, gap: 8) { Left = 14, Right = 14, Top = 14, Bottom = 100 };
     readonly MenuButton helpAllButton = new("green", "Help All", "buildinggethelpicon") { Bottom = 14, Size = new(320, 76), Style = Styles.White(30) };
     readonly List<TQClanHelpCell> clanHelpListings = [];
     List<ClanHelp> helpsArray = [];
