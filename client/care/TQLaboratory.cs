@@ -102,14 +102,13 @@ public sealed class TQLaboratory : TQBuildingFrame
         yield return Wait.Until(static () => TQPopupManager.instance.topLayer == 0);
         TQTownCamera.instance?.DoCenterOnGroundPos(building.trans.WorldPosition, 0.4f);
         yield return Wait.Seconds(0.4f);
-        yield return Wait.For(building.upgrade.UpgradeAndCompleteFreeBuilding(() => Run(TellMended())));
+        yield return Wait.For(building.upgrade.UpgradeAndCompleteFreeBuilding(() => TQSceneManager.instance!.WhenTownIsOpen(TellMended)));
     }
 
-    // Something may have come over the town meanwhile.
-    IEnumerator<Wait> TellMended()
+    // The player may be on the way into the next battle, where a lesson would wait for the town for ever.
+    void TellMended()
     {
-        yield return Wait.Until(static () => TQPopupManager.instance.topLayer == 0);
-        if (TQEnhanceTutorial.Instance?.OnTutorialCheck() == true) yield break;
+        if (TQEnhanceTutorial.Instance?.OnTutorialCheck() == true) return;
         TQActionManager.Popup.DisplayGreenError?.Invoke($"The {building.combinedProto!.structInfo.Name} works again: feed your Zindles!");
         TQBuildingManager.PointAt(building);
     }

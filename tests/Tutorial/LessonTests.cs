@@ -100,10 +100,26 @@ public class LessonTests : TownGame
         Assert.True(TQTutorialManager.IsOn);
     }
 
-    [Fact]
-    public void The_laboratory_shows_how_to_feed_as_soon_as_it_is_mended()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_laboratory_shows_how_to_feed_as_soon_as_it_is_mended(bool goesOnFighting)
     {
-        ComeHomeFrom(LabMission, player => player.Roster.UsersMonsters.Add(new FullUserMonsterProto(player.Roster.UsersMonsters[0]) { UserMonsterUuid = "snack", TeamSlotNum = 0 }));
+        ComeHomeFrom(LabMission, player =>
+        {
+            foreach (var (id, slot) in new[] { ("friend", 3), ("snack", 0) }) player.Roster.UsersMonsters.Add(new FullUserMonsterProto(player.Roster.UsersMonsters[0]) { UserMonsterUuid = id, TeamSlotNum = slot });
+        });
+        if (goesOnFighting)
+        {
+            Robot.Run(0.7f);
+            Robot.Tap("Battle");
+            Robot.Wait(() => Find("Laboratory").combinedProto!.structInfo.Level > 0 && Find("Laboratory").upgrade.isComplete, "the laboratory to be mended");
+            Robot.Run(3);
+            Robot.Tap("Fight!");
+            Robot.Wait(() => BoardRobot.Plays(PZCombatManager.instance!), "a move");
+            TQWhiteboard.currSceneType = SceneType.CITY;
+            TQActionManager.Scene.OnCity!();
+        }
         Robot.Wait("Greetings, simpleton! My laboratory is now open for business.");
         IsOver();
         Assert.Null(TQMonsterManager.instance!.GetMonsterByMonsterUUID("snack"));
