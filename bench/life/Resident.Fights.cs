@@ -21,6 +21,8 @@ static partial class Resident
     /// <summary>The next level of the map, or an earlier one after a defeat. Tells whether there was a fight.</summary>
     public static bool FightOn()
     {
+        // A lesson lets nobody leave the town.
+        Follow();
         Heal();
         ChooseTeam();
         Sell();
