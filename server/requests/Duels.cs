@@ -55,6 +55,9 @@ static class Duels
         var duel = player.Get<Duel>();
         duel.Kind = request.ExactingRevenge ? Goal.BattleRevengeWin : duel.IsAvenging ? Goal.BattleAvengeWin : Goal.NoGoal;
         duel.Enemy = (request.ExactingRevenge ? Avenge(player, duel, enemy, request.PreviousBattleEndTime) : duel.IsAvenging ? AvengeMate(duel, enemy) : Attack(duel, enemy)) ?? throw new Refusal(ResponseStatus.FailNotEnabled);
+        // Each look at opponents is good for one battle. By the next one they may have less to give, or peace.
+        duel.Offers.Clear();
+        duel.Fetched = null;
         if (duel.Kind == Goal.NoGoal) duel.Kind = EventGoals.OfWin(turn.Content.Find<PvpLeagueProto>(duel.Enemy.PvpLeagueStats?.LeagueId ?? 0));
         duel.StartTime = turn.Now;
         player.League.ShieldEndTime = Math.Min(player.League.ShieldEndTime, turn.Now);
@@ -114,10 +117,7 @@ static class Duels
     {
         if (!duel.IsPaid) return null;
         duel.IsPaid = false;
-        var offer = duel.Offers.FirstOrDefault(offer => offer.Defender.UserUuid == enemy);
-        // Whoever was attacked has peace until they are found again.
-        duel.Offers.Clear();
-        return offer;
+        return duel.Offers.FirstOrDefault(offer => offer.Defender.UserUuid == enemy);
     }
 
     // Any attack can be answered once, whether it was won or lost.
@@ -126,21 +126,13 @@ static class Duels
         var attack = player.History.FirstOrDefault(battle => battle.BattleEndTime == endTime && battle.Attacker.UserUuid == enemy && !battle.ExactedRevenge);
         if (attack is null || duel.Fetched?.Defender.UserUuid != enemy) return null;
         attack.ExactedRevenge = true;
-        return TakeFetched(duel);
+        return duel.Fetched;
     }
 
     static PvpProto? AvengeMate(Duel duel, string enemy)
     {
         duel.IsAvenging = false;
-        return duel.Fetched?.Defender.UserUuid == enemy ? TakeFetched(duel) : null;
-    }
-
-    // Each look at somebody is good for one battle. By the next one they may have less to give.
-    static PvpProto? TakeFetched(Duel duel)
-    {
-        var offer = duel.Fetched;
-        duel.Fetched = null;
-        return offer;
+        return duel.Fetched?.Defender.UserUuid == enemy ? duel.Fetched : null;
     }
 
     extension(Player player)
