@@ -80,8 +80,10 @@ public sealed partial class TQItemSelectionPopup
         var room = TQResourceManager.maxes[screenResourceType];
         if (fillToMaxPopup && held >= room)
         {
-            var storage = TQBuildingManager.instance!.GetAllStorageBuildings().FirstOrDefault(building => building.combinedProto?.storage?.ResourceType == screenResourceType);
-            TQActionManager.Popup.DisplayRedError?.Invoke($"Your storages are full. Upgrade or build more {storage?.combinedProto!.structInfo.Name ?? "storages"} to store more!");
+            var town = TQBuildingManager.instance!;
+            var storage = town.GetAllStorageBuildings().FirstOrDefault(building => building.combinedProto?.storage?.ResourceType == screenResourceType);
+            var advice = town.CanStoreMore(screenResourceType) ? $" Upgrade or build more {storage?.combinedProto!.structInfo.Name ?? "storages"} to store more!" : "";
+            TQActionManager.Popup.DisplayRedError?.Invoke($"Your storages are full.{advice}");
             return;
         }
         // What is needed is spent at once, so only the rest has to fit.

@@ -64,4 +64,26 @@ public class LevelTests : GameFixture
             PrereqId = id, GameType = GameType.Structure, GameEntityId = structId, PrereqGameType = GameType.Structure, PrereqGameEntityId = needed, Quantity = 1,
         };
     }
+
+    [Fact]
+    public void There_is_more_to_store_until_every_storage_is_at_its_top_and_no_other_allowed()
+    {
+        Load(new()
+        {
+            AllTownHalls = { new TownHallProto { StructInfo = Info(StructType.TownHall, 101), NumResourceOneStorages = 2, NumResourceTwoStorages = 3 } },
+            AllStorages = { Vault(1), Vault(2) },
+        });
+        TQBuildingManager.townHall = Build(101);
+        Assert.True(CanStoreMore());
+        Build(2);
+        Assert.True(CanStoreMore());
+        var last = Build(1);
+        Assert.True(CanStoreMore());
+        last.combinedProto = Level(2);
+        Assert.False(CanStoreMore());
+
+        static bool CanStoreMore() => TQBuildingManager.instance!.CanStoreMore(ResourceType.Cash);
+
+        static ResourceStorageProto Vault(int level) => new() { StructInfo = Info(StructType.ResourceStorage, level, level, 2), ResourceType = ResourceType.Cash };
+    }
 }

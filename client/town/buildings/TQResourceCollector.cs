@@ -124,8 +124,8 @@ public sealed class TQResourceCollector : Component
         if (!canCollect)
         {
             Run(HideHoverIcon());
-            TQActionManager.Popup.DisplayRedError?.Invoke(resource == ResourceType.Cash
-                ? "Your storage is full. Upgrade or build more Cash Vaults to store more."
+            TQActionManager.Popup.DisplayRedError?.Invoke(!TQBuildingManager.instance!.CanStoreMore(resource) ? "Your storage is full."
+                : resource == ResourceType.Cash ? "Your storage is full. Upgrade or build more Cash Vaults to store more."
                 : "Your storage is full. Upgrade or build more Oil Silos to store more");
             return;
         }

@@ -104,6 +104,14 @@ public sealed partial class TQBuildingManager
     public int CurrentTownHallLevelCheck(StructType type, int currentCount, ResourceType resourceType) =>
         townHall?.combinedProto is { } hall && Allowed(hall.townHall!, type, resourceType) >= currentCount ? hall.structInfo.Level : -1;
 
+    /// <summary>Whether a storage of the resource has a higher level, or the town hall allows another one.</summary>
+    public bool CanStoreMore(ResourceType resource)
+    {
+        var owned = GetStorages(resource);
+        return owned.Exists(static storage => storage.combinedProto!.successor is not null)
+            || CurrentTownHallLevelCheck(StructType.ResourceStorage, owned.Count + 1, resource) > 0;
+    }
+
     static int Allowed(TownHallProto hall, StructType type, ResourceType resource = default)
     {
         switch (type)
