@@ -45,6 +45,9 @@ public sealed partial class Art : IPrintable
 
     public SKPicture Picture { get => lines.Value; init => lines = new Lazy<SKPicture>(value); }
 
+    /// <summary>In place of a picture: draws it when it is first wanted, on whichever thread that is.</summary>
+    public Func<SKPicture> Lines { init => lines = new Lazy<SKPicture>(value); }
+
     Vector2 IPrintable.Extent => Size;
 
     void IPrintable.Draw(SKCanvas canvas, int width, int height)

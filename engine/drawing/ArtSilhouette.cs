@@ -10,7 +10,7 @@ public sealed partial class Art
     /// <summary>The shape of the picture in a single colour.</summary>
     public Art Silhouette(Color color) => silhouettes.GetOrAdd(color, static (color, art) => new Art
     {
-        Name = art.Name, Size = art.Size, Anchor = art.Anchor, Slice = art.Slice, Picture = art.Record(color),
+        Name = art.Name, Size = art.Size, Anchor = art.Anchor, Slice = art.Slice, Lines = () => art.Record(color),
     }, this);
 
     SKPicture Record(Color color)

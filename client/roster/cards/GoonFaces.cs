@@ -61,7 +61,7 @@ public abstract class GoonFace : Widget
     public void ShowPortrait(Art? picture)
     {
         portrait = picture;
-        Portrait.Art = picture is not null && isDark ? Art.Find(figure + "Character") : picture;
+        Portrait.Art = picture is not null && isDark ? Art.Find(figure + "CardShape") : picture;
         Portrait.Alpha = picture is null ? 0 : 1;
         FitPortrait();
     }
@@ -69,8 +69,8 @@ public abstract class GoonFace : Widget
     public void FitPortrait()
     {
         var share = HasPartner ? 0.66f : 1;
-        if (Portrait.Art is not null) Portrait.Within(isDark ? room * share * 0.92f : room * share, isDark ? room * share * 0.8f : room * share);
-        Portrait.Place = new(HasPartner ? -room * 0.23f : 0, isDark ? room * 0.09f : 1);
+        if (Portrait.Art is not null) Portrait.Within(room * share, room * share);
+        Portrait.Place = new(HasPartner ? -room * 0.23f : 0, 1);
     }
 }
 

@@ -216,11 +216,17 @@ public sealed partial class TQMobsterGrid : Widget, IUpdate
         DrawPortraits();
     }
 
-    // In the background, before somebody scrolls there.
+    // In the background, before somebody scrolls there. One after the other: the frames that bring the page need the other cores.
     void DrawPortraits()
     {
         var names = legitMonsters.Select(zindle => GoonCardArt.PortraitOf(zindle.monster).Picture).Where(drawnPortraits.Add).ToList();
-        if (names.Count > 0) Atlas.Prepare(names, Engine.Screen.Scale * BigGoonFace.PortraitSide / Art.Find(names[0]).Size.X);
+        if (names.Count == 0) return;
+        var scale = Engine.Screen.Scale * BigGoonFace.PortraitSide / Art.Find(names[0]).Size.X;
+        Background.Run(() =>
+        {
+            foreach (var name in names) Atlas.Prepare([name], scale).Wait();
+            return true;
+        });
     }
 
     // The cards share the whole width.

@@ -12,7 +12,7 @@ public static class CreatureArt
 
     static readonly (string Ending, string? Eyes)[] endings =
     [
-        ("Character", null), ("Card", null), ("P2TutBig", "eyes/happy"), ("P3TutBig", "eyes/angry"), ("TutBig", null), ("Big", null),
+        ("Character", null), ("Card", null), ("CardShape", null), ("P2TutBig", "eyes/happy"), ("P3TutBig", "eyes/angry"), ("TutBig", null), ("Big", null),
         ("ArmsCrossed", "eyes/sly"), ("Crouch", "eyes/wide"),
     ];
 
@@ -39,9 +39,13 @@ public static class CreatureArt
         foreach (var (ending, eyes) in endings)
         {
             if (!name.EndsWith(ending, StringComparison.Ordinal) || !CreatureRecipe.Exists(name[..^ending.Length])) continue;
-            var recipe = CreatureRecipe.Read(name[..^ending.Length]);
-            var view = CreatureComposer.Still(recipe, far: false, eyes);
-            return ending == "Card" ? Portrait(name, recipe, view) : Whole(name, view, ending == "Crouch" ? 0.85f : 1);
+            var id = name[..^ending.Length];
+            return ending switch
+            {
+                "Card" => OnCard(name, () => Portrait(CreatureRecipe.Read(id))),
+                "CardShape" => OnCard(name, () => Figure(CreatureRecipe.Read(id))),
+                _ => Whole(name, CreatureComposer.Still(CreatureRecipe.Read(id), far: false, eyes), ending == "Crouch" ? 0.85f : 1),
+            };
         }
         return null;
     }
@@ -60,18 +64,30 @@ public static class CreatureArt
         });
     }
 
-    static Art Portrait(string name, CreatureRecipe recipe, CreatureView view)
+    // A list has many of them. Their size is known, so each is put together only where it is printed, and several are at once.
+    static Art OnCard(string name, Func<SKPicture> draw) => new() { Name = name, Size = new(CardSide), Anchor = new(CardSide / 2), Lines = draw };
+
+    static SKPicture Portrait(CreatureRecipe recipe) => Art.Record(new(CardSide), canvas =>
     {
+        var view = CreatureComposer.Still(recipe, far: false);
         var head = recipe.Body.Parts.Find(part => part.Point == "head")?.Scale ?? 1;
         var side = 205 * recipe.Scale * recipe.Body.Scale * head;
-        return Record(name, new Vector2(CardSide), new Vector2(CardSide / 2), canvas =>
-        {
-            canvas.ClipRect(SKRect.Create(CardSide, CardSide));
-            canvas.Scale(CardSide / side);
-            canvas.Translate(side / 2 - view.Eyes.X, side * 0.52f - view.Eyes.Y);
-            view.Draw(canvas);
-        });
-    }
+        canvas.ClipRect(SKRect.Create(CardSide, CardSide));
+        canvas.Scale(CardSide / side);
+        canvas.Translate(side / 2 - view.Eyes.X, side * 0.52f - view.Eyes.Y);
+        view.Draw(canvas);
+    });
+
+    // The foot of the card belongs to its ribbon.
+    static SKPicture Figure(CreatureRecipe recipe) => Art.Record(new(CardSide), canvas =>
+    {
+        var view = CreatureComposer.Still(recipe, far: false);
+        var box = view.Bounds();
+        canvas.Translate(CardSide * 0.5f, CardSide * 0.42f);
+        canvas.Scale(Math.Min(CardSide * 0.92f / box.Width, CardSide * 0.8f / box.Height));
+        canvas.Translate(-box.MidX, -box.MidY);
+        view.Draw(canvas);
+    });
 
     static Art Record(string name, Vector2 size, Vector2 anchor, Action<SKCanvas> draw)
     {
