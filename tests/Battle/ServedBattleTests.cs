@@ -116,6 +116,34 @@ public class ServedBattleTests : TownGame
         Assert.DoesNotContain(TQWhiteboard.UserTasksCompletedList, task => task.TaskId != 2);
     }
 
+    /// <summary>The storages have room for 5 cash and for no oil.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task What_finds_no_room_is_told_beside_what_was_found(bool isAttack)
+    {
+        await GrowUp();
+        var (me, most) = (TQWhiteboard.localUser!.UserUuid, (Cash: TQResourceManager.maxes[ResourceType.Cash], Oil: TQResourceManager.maxes[ResourceType.Oil]));
+        if (!isAttack) Enter(2);
+        else
+        {
+            FindMatch();
+            Robot.Wait("Attack!");
+        }
+        await Server.Do(turn =>
+        {
+            (turn.PlayerOf(me).User.Cash, turn.PlayerOf(me).User.Oil) = (most.Cash - 5, most.Oil);
+            turn.Tell(turn.PlayerOf(me));
+        });
+        Robot.Wait(() => Cash == most.Cash - 5, "the money");
+        if (isAttack) Robot.Tap("Attack!");
+        Fight("Hooray!");
+        Robot.Wait("5 FIT");
+        Robot.Wait("NO ROOM");
+        Assert.Equal(most, (Cash, Oil));
+        if (!isAttack) Robot.Wait("What found no room waits here for your next victory.");
+    }
+
     /// <summary>Searches, and looks for another opponent than the first one, who is returned.</summary>
     static string PassOverFirst()
     {

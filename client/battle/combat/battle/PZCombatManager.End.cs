@@ -182,12 +182,14 @@ public sealed partial class PZCombatManager
     {
         if (pvpMode)
         {
-            winLosePopup!.InitPvpBattleReward(0, loot.Cash, loot.Oil, DropsOf(defender!), [], endPvPBattleResponse);
+            winLosePopup!.InitPvpBattleReward(0, loot.Cash, loot.Oil, DropsOf(defender!), [], endPvPBattleResponse, noRoom);
             return;
         }
         var element = firstTimeUserWonTask ? MapElement : null;
         var xp = defeatedEnemies.Sum(enemy => enemy.taskMonster?.ExpReward ?? 0);
-        winLosePopup!.InitWin(xp, element?.CashReward ?? 0, element?.OilReward ?? 0, [.. defeatedEnemies.Select(PieceOf).OfType<MonsterProto>()], [], null);
+        // The server keeps what found no room for the next victory.
+        var kept = TQWhiteboard.UserTasksCompletedList.Find(done => done.TaskId == element?.TaskId);
+        winLosePopup!.InitWin(xp, element?.CashReward ?? 0, element?.OilReward ?? 0, [.. defeatedEnemies.Select(PieceOf).OfType<MonsterProto>()], [], null, (kept?.UnclaimedCash ?? 0, kept?.UnclaimedOil ?? 0));
         TQResourceManager.instance?.GainExp(xp);
     }
 

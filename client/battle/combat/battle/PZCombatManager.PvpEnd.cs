@@ -11,6 +11,9 @@ public sealed partial class PZCombatManager
     /// <summary>What was taken with the victory. The opponent's generators go on since.</summary>
     (int Cash, int Oil) loot;
 
+    /// <summary>How much of it the storages could not take.</summary>
+    (int Cash, int Oil) noRoom;
+
     IEnumerator<Wait> SendPvpEnd(bool userWon)
     {
         (endPvPBattleResponse, isPvpEndAnswered) = (null, false);
@@ -65,8 +68,10 @@ public sealed partial class PZCombatManager
         }
         request.MonsterDropIds.AddRange(DropsOf(opponent).Select(kind => kind.MonsterId));
         loot = (request.CashStolenFromStorage + request.CashStolenFromGenerator, request.OilStolenFromStorage + request.OilStolenFromGenerator);
-        TQResourceManager.instance?.Collect(ResourceType.Cash, loot.Cash);
-        TQResourceManager.instance?.Collect(ResourceType.Oil, loot.Oil);
+        var wallet = TQResourceManager.instance!;
+        noRoom = (wallet.GetOverFlow(ResourceType.Cash, loot.Cash), wallet.GetOverFlow(ResourceType.Oil, loot.Oil));
+        wallet.Collect(ResourceType.Cash, loot.Cash);
+        wallet.Collect(ResourceType.Oil, loot.Oil);
         TQActionManager.Pvp.OnPvpVictory?.Invoke(loot.Cash, loot.Oil);
     }
 

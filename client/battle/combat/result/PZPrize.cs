@@ -19,12 +19,14 @@ public sealed class PZPrize : Widget
 
     readonly Sprite background = new() { Size = new(96, 96) }, border = new() { Size = new(102, 102) }, sprite2D = new() { Size = new(86, 86) };
     readonly Sprite icon = new() { Place = new(0, 8) }, rarityTag = new() { Place = new(0, 46), Height = 30 };
-    readonly Label label = new("", text) { Place = new(0, -36), Width = 92 };
+    readonly Label label = new("", text) { Place = new(0, -36), Width = 92 }, roomLabel = new("", Styles.White(15)) { Place = new(0, 1), Width = 80 };
+    readonly Sprite roomTag = new("noroomtag") { Place = new(0, 46), Active = false };
 
     public PZPrize()
     {
         Size = new(102, 102);
-        foreach (var part in (Widget[])[background, sprite2D, icon, border, rarityTag, label]) Children.Add(part);
+        roomTag.Children.Add(roomLabel);
+        foreach (var part in (Widget[])[background, sprite2D, icon, border, rarityTag, label, roomTag]) Children.Add(part);
     }
 
     /// <summary>Heard as it comes in.</summary>
@@ -34,7 +36,7 @@ public sealed class PZPrize : Widget
     {
         Sound = TQSoundManager.collectGems;
         (background.SpriteName, border.SpriteName) = (WON_ITEM_BG, WON_ITEM_BORDER);
-        (sprite2D.SpriteName, rarityTag.SpriteName) = ("", "");
+        (sprite2D.SpriteName, rarityTag.SpriteName, roomTag.Active) = ("", "", false);
         icon.SpriteName = Art.Has(picture) ? picture : "";
         icon.MakePixelPerfect();
         TQSpriteUtil.FitIn(icon, 64, 64);
@@ -43,16 +45,20 @@ public sealed class PZPrize : Widget
 
     public void InitXP(int amount) => Init("xp", $"+{amount:#,##0}", xpColor);
 
-    public void InitCash(int amount)
+    /// <param name="noRoom">How much of it the storages could not take.</param>
+    public void InitCash(int amount, int noRoom = 0)
     {
         Init("moneystack", $"{amount:#,##0}", cashColor);
         Sound = TQSoundManager.collectCash;
+        TellRoom(amount, noRoom);
     }
 
-    public void InitOil(int amount)
+    /// <param name="noRoom">How much of it the storages could not take.</param>
+    public void InitOil(int amount, int noRoom = 0)
     {
         Init("oilicon", $"{amount:#,##0}", oilColor);
         Sound = TQSoundManager.collectOil;
+        TellRoom(amount, noRoom);
     }
 
     public void InitDiamond(int amount) => Init("diamond", $"{amount:#,##0}", gemColor);
@@ -100,6 +106,12 @@ public sealed class PZPrize : Widget
             : rankChange < 0 ? ($"{rankChange}", LosePvpPoints)
             : ("Same", Color.White);
         Init($"{name.ToLowerInvariant()}icon", words, color);
+    }
+
+    void TellRoom(int amount, int noRoom)
+    {
+        roomTag.Active = noRoom > 0;
+        roomLabel.Text = noRoom < amount ? $"{amount - noRoom:#,##0} FIT" : "NO ROOM";
     }
 
     public void SetToLostPrize() => (background.SpriteName, border.SpriteName) = (LOST_ITEM_BG, LOST_ITEM_BORDER);

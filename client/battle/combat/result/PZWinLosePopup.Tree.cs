@@ -138,7 +138,11 @@ public sealed partial class PZWinLosePopup
         spinner.Node.FadeTo(didWin ? 0.35f : 0.16f, 0.5f);
     }
 
-    string Hint() => didWin ? string.Format(boasts[victories++ % boasts.Length], battle.activePlayer.monster?.monster.DisplayName) : ShouldFeed ? "Hint: feed spare Zindles to your best, in the Laboratory." : hints[Chance.Range(0, hints.Length)];
+    // Not seen after an attack, whose loot does not wait.
+    string Hint() => noRoom != default ? "What found no room waits here for your next victory."
+        : didWin ? string.Format(boasts[victories++ % boasts.Length], battle.activePlayer.monster?.monster.DisplayName)
+        : ShouldFeed ? "Hint: feed spare Zindles to your best, in the Laboratory."
+        : hints[Chance.Range(0, hints.Length)];
 
     /// <summary>The enemy has grown more than the team, and there is something to be done about it.</summary>
     static bool ShouldFeed => !battle.pvpMode && TQEnhancementManager.instance is { hasEnhancement: false, currLabBuilding.combinedProto.structInfo.Level: > 0 }

@@ -16,6 +16,9 @@ public sealed partial class PZWinLosePopup : Component
     readonly List<PZPrize> prizes = [];
     bool didWin, didBlackOut;
 
+    /// <summary>What the storages could not take of the prizes.</summary>
+    (int Cash, int Oil) noRoom;
+
     /// <summary>The server does not know yet that this battle is lost.</summary>
     bool sendLoseMessageOnPopupClose;
 
@@ -34,21 +37,21 @@ public sealed partial class PZWinLosePopup : Component
         battle.SendLoseMessage();
     }
 
-    public void InitWin(int xp, int cash, int oil, IReadOnlyList<MonsterProto> pieces, IReadOnlyList<ItemProto> items, EndPvpBattleResponseProto? pvp)
+    public void InitWin(int xp, int cash, int oil, IReadOnlyList<MonsterProto> pieces, IReadOnlyList<ItemProto> items, EndPvpBattleResponseProto? pvp, (int Cash, int Oil) noRoom = default)
     {
-        (didWin, didBlackOut) = (true, false);
+        (didWin, didBlackOut, this.noRoom) = (true, false, noRoom);
         Show(canRevive: false);
         InitPrizes(cash, oil, pieces, items, pvp);
         TQActionManager.Puzzle.OnBattleComplete?.Invoke();
     }
 
-    public void InitPvpBattleReward(int xp, int cash, int oil, IReadOnlyList<MonsterProto> pieces, IReadOnlyList<ItemProto> items, EndPvpBattleResponseProto? pvp) =>
-        InitWin(xp, cash, oil, pieces, items, pvp);
+    public void InitPvpBattleReward(int xp, int cash, int oil, IReadOnlyList<MonsterProto> pieces, IReadOnlyList<ItemProto> items, EndPvpBattleResponseProto? pvp, (int Cash, int Oil) noRoom = default) =>
+        InitWin(xp, cash, oil, pieces, items, pvp, noRoom);
 
     /// <summary>The player has run away, or has lost against another.</summary>
     public void InitLose(EndPvpBattleResponseProto? pvp)
     {
-        (didWin, didBlackOut) = (false, false);
+        (didWin, didBlackOut, noRoom) = (false, false, default);
         Show(canRevive: false);
         InitPrizes(0, 0, [], [], pvp);
         LosePrizes();
@@ -57,7 +60,7 @@ public sealed partial class PZWinLosePopup : Component
     /// <summary>The whole team has fallen; these prizes would have been his.</summary>
     public void InitBlackOut(int xp, int cash, int oil, IReadOnlyList<MonsterProto> pieces, IReadOnlyList<ItemProto> items, EndPvpBattleResponseProto? pvp)
     {
-        (didWin, didBlackOut) = (false, true);
+        (didWin, didBlackOut, noRoom) = (false, true, default);
         var isDaily = TQDataManager.instance.Get<FullTaskProto>(TQWhiteboard.currTaskId) is { } task && TQUtil.isTaskForDailyEvent(task);
         Show(canRevive: pvp is null && !isDaily);
         InitPrizes(cash, oil, pieces, items, pvp);
@@ -70,8 +73,8 @@ public sealed partial class PZWinLosePopup : Component
         prizes.Clear();
         foreach (var kind in pieces) GetPrize().InitEnemy(kind);
         foreach (var item in items) GetPrize().InitItem(item);
-        if (cash > 0) GetPrize().InitCash(cash);
-        if (oil > 0) GetPrize().InitOil(oil);
+        if (cash > 0) GetPrize().InitCash(cash, noRoom.Cash);
+        if (oil > 0) GetPrize().InitOil(oil, noRoom.Oil);
         if (pvp is { StatsBefore: { } before, StatsAfter: { } after } && TQDataManager.instance.Get<PvpLeagueProto>(after.LeagueId) is { } league)
             GetPrize().InitPvPLeagueReward(before.Rank - after.Rank, league.LeagueName, before.LeagueId != after.LeagueId);
     }
