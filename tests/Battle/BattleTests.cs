@@ -44,6 +44,23 @@ public class BattleTests : BattleGame
             Assert.Equal((place, TQUnit.Pace, TQUnit.AnimationType.IDLE), (fighter.Node.Position, fighter.unit!.sprite.Animator.Speed, fighter.unit.animat));
     }
 
+    [Theory]
+    [InlineData(1680, 720), InlineData(720, 1280)]
+    public void The_land_has_no_edge_in_sight_while_it_is_jolted(int width, int height)
+    {
+        Screen.Resize(width, height);
+        Begin();
+        AwaitTurn();
+        // In high windows the board lies on a page of its own.
+        var (land, below) = (PZScrollingBackground.instance!, battle.View.Node.Find("Below")!.Get<Widget>()!);
+        var lowest = below.Node.IsLive ? HeightOf(below, below.Area.Top) : -Ui.Screen.Height / 2;
+        battle.View.Shake(1, 1);
+        for (var frame = 0; frame < 30; frame++, Robot.Frames(1))
+            Assert.True(HeightOf(land, land.Area.Top) > Ui.Screen.Height / 2 && HeightOf(land, land.Area.Y) < lowest, $"in frame {frame}");
+
+        static float HeightOf(Widget widget, float y) => widget.ToScreen(new(0, y)).Y;
+    }
+
     [Fact]
     public void The_last_enemy_brings_the_victory()
     {

@@ -165,9 +165,10 @@ public sealed partial class BattleView
     void ShowWholeLand()
     {
         if (!below.Active) return;
-        below.Node.FadeTo(0, 0.3f);
-        land.Node.ScaleTo(LandOver(Screen.UnitsHigh), 0.3f);
-        land.Node.MoveTo(Vector2.Zero, 0.3f);
+        land.Node.ScaleTo(LandOver(Screen.UnitsHigh), 0.2f);
+        land.Node.MoveTo(Vector2.Zero, 0.2f);
+        // Not before there is land behind it.
+        below.Node.FadeTo(0, 0.2f).With(Ease.Linear, 0.2f);
     }
 
     /// <summary>How large the land is to fill this height, and to reach over it when it is jolted.</summary>

@@ -10,7 +10,7 @@ namespace Brindlecove;
 public sealed class Jolt : Component, IUpdate
 {
     /// <summary>So far it goes up and down; the land has to reach farther.</summary>
-    public const float Highest = Farthest * 0.35f;
+    public const float Highest = 10;
 
     const float Seconds = 0.45f, Swings = 14, Farthest = 15;
 
@@ -25,12 +25,18 @@ public sealed class Jolt : Component, IUpdate
         // A tap does not end a quake.
         if (force < this.force * Left) return;
         (this.force, this.way, age) = (force, way, 0);
+        Move();
     }
 
     void IUpdate.Update()
     {
         if (age >= Seconds) return;
         age = Math.Min(age + Time.Delta, Seconds);
+        Move();
+    }
+
+    void Move()
+    {
         var (left, swing) = (force * Left, age * Swings * MathF.Tau);
         Node.Place = left * new Vector2(way * Farthest * MathF.Cos(swing), Highest * MathF.Sin(swing * 1.3f));
     }
