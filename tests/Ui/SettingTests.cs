@@ -43,6 +43,30 @@ public class SettingTests : GameTest
     }
 
     [Fact]
+    public void A_tap_is_heard_once_where_it_does_something()
+    {
+        var clicks = new List<string>();
+        Sound.Played += Note;
+        static void Act() { }
+        Widget[] parts =
+        [
+            new Button("close") { Name = "button", OnClick = Act }, new Button("close") { Name = "idle" }, new Button("close") { Name = "unusable", Usable = false, OnClick = Act },
+            new Sprite("close") { Name = "card", Components = { new Listener { Click = Act } } }, new InputField { Name = "field", Size = new(90, 40) },
+        ];
+        for (var i = 0; i < parts.Length; i++) parts[i].Place = new(i * 150 - 300, 0);
+        Show(new Panel { Children = { parts } }.Node);
+        foreach (var part in parts)
+        {
+            clicks.Add(part.Name);
+            Robot.Tap(part.Name);
+        }
+        Sound.Played -= Note;
+        Assert.Equal(["button", TQSoundManager.defaultButtonClick, "idle", "unusable", "card", TQSoundManager.defaultButtonClick, "field"], clicks);
+
+        void Note(string clip, float volume) => clicks.Add(clip);
+    }
+
+    [Fact]
     public void Words_follow_the_language_and_tags_are_replaced()
     {
         var word = new Label { Components = { new TQLocalizedLabel { stringId = Sheet1.RowId.ID_QUEST_JOB_TASK } } };

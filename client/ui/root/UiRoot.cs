@@ -59,9 +59,9 @@ public sealed class UiRoot : Component
 
     static void PlayClick(Node node)
     {
-        // It has a sound of its own.
-        if (node.Get<PZTurnIcon>() is not null) return;
-        if (node.Get<TQTaskButton>() is not null || node.Get<PZDeployCard>() is not null) TQSoundManager.instance?.PlayOneShot(TQSoundManager.generalClick);
-        else if (UiInput.IsClickable(node)) TQSoundManager.instance?.PlayOneShot(TQSoundManager.defaultButtonClick);
+        // Writing makes no noise, and the card of a turn has a sound of its own.
+        if (!UiInput.IsClickable(node) || node.Get<InputField>() is not null || node.Get<PZTurnIcon>() is not null) return;
+        var isAction = node.Get<TQTaskButton>() is not null || node.Get<PZDeployCard>() is not null;
+        TQSoundManager.instance?.PlayOneShot(isAction ? TQSoundManager.generalClick : TQSoundManager.defaultButtonClick);
     }
 }
