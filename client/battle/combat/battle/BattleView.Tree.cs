@@ -158,17 +158,19 @@ public sealed partial class BattleView
     void OnResized()
     {
         Arrange();
-        if (result.Root.Active) ShowWholeLand();
+        if (result.Root.Active) ShowWholeLand(0);
     }
 
+    void ShowWholeLand() => ShowWholeLand(0.2f);
+
     /// <summary>The result of a battle stands in the open.</summary>
-    void ShowWholeLand()
+    void ShowWholeLand(float seconds)
     {
         if (!below.Active) return;
-        land.Node.ScaleTo(LandOver(Screen.UnitsHigh), 0.2f);
-        land.Node.MoveTo(Vector2.Zero, 0.2f);
+        land.Node.ScaleTo(LandOver(Screen.UnitsHigh), seconds);
+        land.Node.MoveTo(Vector2.Zero, seconds);
         // Not before there is land behind it.
-        below.Node.FadeTo(0, 0.2f).With(Ease.Linear, 0.2f);
+        below.Node.FadeTo(0, seconds).With(Ease.Linear, seconds);
     }
 
     /// <summary>How large the land is to fill this height, and to reach over it when it is jolted.</summary>
