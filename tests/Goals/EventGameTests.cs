@@ -123,6 +123,7 @@ public class EventGameTests : TownGame
         Robot.Wait("Your Rewards are Ready");
         var gems = Gems;
         Robot.Tap("COLLECT");
+        Robot.Wait(() => Gems > gems, "the reward");
         Robot.Wait("next in:");
         Assert.InRange(Gems, gems + 75, gems + 150);
         Robot.Press(Key.Escape);
