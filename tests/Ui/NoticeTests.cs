@@ -73,6 +73,20 @@ public class NoticeTests : GameTest
     }
 
     [Fact]
+    public void Whoever_tries_the_same_again_and_again_is_told_once()
+    {
+        Show(TQSwapableErrorPopup.Make());
+        var tell = TQActionManager.Popup.DisplayRedError!;
+        tell("The Vault is full.");
+        tell("The Vault is full.");
+        Robot.Wait("The Vault is full.");
+        tell("The Vault is full.");
+        tell("No room!");
+        Robot.Run(TQSwapableErrorPopup.FINAL_ANIM_TIME + 0.5f);
+        Assert.True(Robot.Sees("No room!"));
+    }
+
+    [Fact]
     public void One_after_the_other_the_important_ones_first()
     {
         queue.PauseNotifications();

@@ -151,7 +151,10 @@ public sealed class TQGachaReveal : Component
 
     void OnBackButton()
     {
-        if (!TQTutorialManager.IsOn) ClosePopup();
+        if (TQTutorialManager.IsOn) return;
+        // Nobody should miss what he has won.
+        if (walk is { Done: false }) OnSkip();
+        else ClosePopup();
     }
 
     void RecycleMobsters()

@@ -12,11 +12,12 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
 
     static readonly List<ScheduledMessage> scheduledMessages = [];
     static double lastTimeStamp;
+    static string? lastText;
 
     static TQSwapableErrorPopup() => GameState.Resetting += static () =>
     {
         scheduledMessages.Clear();
-        lastTimeStamp = 0;
+        (lastTimeStamp, lastText) = (0, null);
     };
 
     /// <summary>Whether a banner is seen, or is about to be. Who can wait comes later.</summary>
@@ -82,7 +83,7 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
         (swapper!.activePopup == TQPopupSwapper.Popup.A ? B : A).Show(message);
         swapper.Swap(false);
         if (message.clip is { } clip) TQSoundManager.instance?.PlayOneShot(clip);
-        lastTimeStamp = Time.Now;
+        (lastTimeStamp, lastText) = (Time.Now, message.text);
     }
 
     // What has opened since the banner came has its tabs and buttons elsewhere.
@@ -94,7 +95,13 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
         B.Settle();
     }
 
-    void initRedError(string text) => Queue(text, "red");
+    // Whoever tries the same again and again is told once.
+    void initRedError(string text)
+    {
+        var isSeen = text == lastText && Time.Now - lastTimeStamp <= FINAL_ANIM_TIME;
+        if (!isSeen && !scheduledMessages.Exists(message => message.text == text)) Queue(text, "red");
+    }
+
     void initGreenError(string text) => Queue(text, "green");
     void initOrangeError(string text) => Queue(text, "orange");
     void initBlueError(string text) => Queue(text, "blue");
