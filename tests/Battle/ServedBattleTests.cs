@@ -58,9 +58,11 @@ public class ServedBattleTests : TownGame
         Battle.InitTask();
     }
 
-    /// <summary>One of those who wait was hurt in another fight before the closed one went on.</summary>
-    [Fact]
-    public async Task Both_sides_know_how_a_team_is_that_fights_on()
+    /// <summary>One of those who wait was hurt in another fight before the closed one went on, and may lie in hospital.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Both_sides_know_how_a_team_is_that_fights_on(bool isInHospital)
     {
         await GrowUp();
         var me = TQWhiteboard.localUser!.UserUuid;
@@ -70,9 +72,17 @@ public class ServedBattleTests : TownGame
         Reopen();
         await Server.Do(turn => turn.PlayerOf(me).Roster.UsersMonsters.Single(zindle => zindle.TeamSlotNum == 2).CurrentHealth = 7);
         Restart();
+        var hurt = TQMonsterManager.instance!.userMonsters.First(zindle => zindle.currHP == 7);
+        if (isInHospital)
+        {
+            Assert.True(TQNewHospitalManager.instance!.addMonster(hurt.monsterUUID, TQNewHospitalManager.instance.hospitalQueues[0].userHospitalStuctUuid, hurt.healCost, 0));
+            AwaitAnswers();
+        }
         TQLoadSavedTask.instance!.LoadSavedTask();
+        Assert.False(hurt.isHealing);
         Fight("Hooray!");
         Robot.Run(2);
+        Assert.Equal(await Look(player => player.User.Cash), Cash);
         Assert.Equal(await Look(player => player.Roster.UsersMonsters.Select(zindle => (zindle.MonsterId, zindle.CurrentHealth)).Order()),
             TQMonsterManager.instance!.userMonsters.Select(zindle => (zindle.monster.MonsterId, zindle.currHP)).Order());
     }

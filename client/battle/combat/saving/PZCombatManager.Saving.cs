@@ -162,6 +162,8 @@ public sealed partial class PZCombatManager
     static PZMonster? Restore(PZZindleSave? saved)
     {
         if (saved is null || TQMonsterManager.instance!.GetMonsterByMonsterUUID(saved.MonsterForUserUuid) is not { } own) return saved?.ToMonster();
+        // Whoever still lies there comes along, and has his money back.
+        TQNewHospitalManager.instance?.removeMonsterFromQueue(own);
         own.currHP = Math.Clamp(Math.Max(saved.currHP, own.currHP), 0, own.maxHP);
         return own;
     }
