@@ -148,6 +148,8 @@ public sealed partial class TQTeamScreen
     {
         clanRequestSection.Width = Math.Min(274, Width * 0.28f);
         teamCardsGrid.Right = showsClanDonateZindleSection ? clanRequestSection.Width + 32 : 18;
+        // While the screen is only being opened, nothing follows its anchors by itself.
+        teamCardsGrid.UpdateAnchors();
     }
 
     void RemoveDonated()

@@ -69,7 +69,12 @@ public sealed class BuildingDetailScreen : Widget
         Slide(isShown: true);
     }
 
-    protected override void Listen() => Hear(ref TQActionManager.Controls.OnBackButton, OnBackButtonClicked);
+    protected override void Listen() => Hear(ref TQActionManager.Controls.OnBackButton, OnBackButton);
+
+    void OnBackButton()
+    {
+        if (TQPopupManager.instance.IsThisTopLayer(Node.GetAbove<TQPopup>())) OnBackButtonClicked();
+    }
 
     protected override void OnEnable()
     {
