@@ -100,6 +100,7 @@ public sealed class TQItemFactoryScreen : TQFunctionalScreen
     {
         base.OnResize();
         LayOut();
+        catalogue.FitContent();
     }
 
     // As large as there is room for all of them; together they fill the line.

@@ -139,6 +139,7 @@ public sealed class ResearchTree : Widget
     {
         base.OnResize();
         LayOut();
+        view.FitContent();
     }
 
     void Refresh(ResearchProto changed) => RefreshActiveTree();

@@ -292,7 +292,6 @@ public sealed partial class TQGoonScreen : Page
     protected override void OnResize()
     {
         base.OnResize();
-        subScreenTitle.Width = SubScreenTitleWidth;
         if (IsRunning) Run(FitHead());
     }
 
@@ -300,6 +299,7 @@ public sealed partial class TQGoonScreen : Page
     IEnumerator<Wait> FitHead()
     {
         yield return Wait.Frame;
+        subScreenTitle.Width = SubScreenTitleWidth;
         if (topIcon is null) yield break;
         topIcon.Place = HeadAt(0);
         topIcon.Room = HeadRoom;

@@ -37,9 +37,7 @@ public sealed class RowGrid : Widget
             if (row.Get<Widget>() is { } widget) widget.Width = grid.CellWidth - gap;
         grid.Reposition();
         list.Content.Reposition();
-        View.InvalidateBounds();
-        View.RestrictWithinBounds(instant: true);
-        View.UpdateBars();
+        View.FitContent();
     }
 
     protected override void OnResize() => Reposition();

@@ -125,6 +125,14 @@ public class ScrollView : Panel, IUpdate
         else isMoving = true;
     }
 
+    /// <summary>To call when the content has another size, and its reader stays where he is.</summary>
+    public void FitContent()
+    {
+        InvalidateBounds();
+        RestrictWithinBounds(instant: true);
+        UpdateBars();
+    }
+
     /// <summary>Ends any glide or spring.</summary>
     public void StopMoving()
     {
