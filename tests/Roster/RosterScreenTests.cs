@@ -115,6 +115,18 @@ public class RosterScreenTests : TownGame
     }
 
     [Fact]
+    public void What_an_evolution_lacks_leaves_no_red_on_the_next_page()
+    {
+        Open("PICK_EVOLVE");
+        Robot.Run(1);
+        Robot.Press(global::Engine.Key.Escape);
+        Robot.Run(1);
+        TQGoonScreen.Open(GoonScreenMode.TEAM);
+        Robot.Run(1);
+        Assert.All(TQGoonScreen.instance!.Node.GetBelow<TQMobsterGrid>()!.Cards, static card => Assert.Equal(Styles.Small.Color, card.Big.BottomText.Color));
+    }
+
+    [Fact]
     public void Zindles_are_sold_when_the_server_agrees_and_stay_in_the_queue_when_it_does_not()
     {
         Open("SELL");

@@ -47,6 +47,8 @@ public abstract class GoonFace : Widget
         figure = TQUtil.StripExtensions(zindle.monster.ImagePrefix);
         Background.SpriteName = backgrounds[zindle.monster.MonsterElement];
         Badge.Level = zindle.monster.EvolutionLevel;
+        // A card that told what an evolution lacks may tell anything next.
+        BottomText.Color = BottomText.Style.Color;
     }
 
     /// <summary>The grey background stays until the card is filled anew.</summary>
