@@ -33,6 +33,9 @@ public sealed class TownHud : Component, IUpdate
     /// <summary>Battles wait that the player may not find by himself.</summary>
     bool hasBattles;
 
+    /// <summary>The actions of a building are up.</summary>
+    bool isPicked;
+
     /// <summary>The purse.</summary>
     readonly Stack wallet = new() { Right = 18, Top = 20, Gap = 26, Pivot = Pivots.TopRight, Components = { new ShrinkToScreen(Widest) } };
 
@@ -101,6 +104,7 @@ public sealed class TownHud : Component, IUpdate
         Hear(ref TQActionManager.Quest.OnTaskCompleted, Count);
         Hear(ref TQActionManager.Town.OnBuildingSelect, MakeRoom);
         Hear(ref TQActionManager.Town.OnStaticBuildingSelect, MakeRoom);
+        Hear(ref Screen.Resized, MakeRoom);
         Hear(ref TQActionManager.Goon.OnTeamChanged, Count);
         Hear(ref TQActionManager.Goon.OnMonsterFinishHeal, CountHealed);
         Hear(ref TQActionManager.Popup.OnPopupLayerClosed, CountAnswered);
@@ -111,6 +115,12 @@ public sealed class TownHud : Component, IUpdate
     void MakeRoom(TQStaticBuilding? building) => MakeRoom(building is not null);
 
     void MakeRoom(bool isPicked)
+    {
+        this.isPicked = isPicked;
+        MakeRoom();
+    }
+
+    void MakeRoom()
     {
         gift.Node.FadeTo(isPicked && Ui.Screen.Width < GiftAndActions ? 0 : 1, 0.15f);
         squad.Node.FadeTo(isPicked && Ui.Screen.Width < SquadAndActions ? 0 : 1, 0.15f);
