@@ -7,8 +7,8 @@ public sealed partial class TQChatPopup
 {
     const float Strip = 84, Foot = 96;
 
-    /// <summary>The badge, and the buttons at the right.</summary>
-    const float BesideTitle = 510;
+    /// <summary>The badge, and the buttons at the right: the cross alone, or the one that helps all with it.</summary>
+    const float BesideTitle = 190, BesideTitleWithHelp = 510;
 
     readonly TQChatTab globalChatButton, clanChatButton, privateChatButton;
 

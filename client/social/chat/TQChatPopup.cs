@@ -91,8 +91,7 @@ public sealed partial class TQChatPopup : PopupWindow
     {
         base.OnResize();
         chatPanel.Place = new(body.Width, 0);
-        chatNavTitle.Width = body.Width - BesideTitle;
-        ShowNote();
+        FitHead();
         Move(isChat: currMode != ChatMode.PRIVATE || privateChatter is not null, slides: false);
     }
 
@@ -139,6 +138,7 @@ public sealed partial class TQChatPopup : PopupWindow
     void ShowClan(bool keepsPlace)
     {
         var isInClan = TQClanManager.instance is { isInClan: true };
+        clanHelpAllSection.Active = isInClan && Manager.helpBubblesCount > 0;
         if (isInClan && TQWhiteboard.localMup?.Clan is { } clan) Head("", clan.Name, clan.Description, clan.ClanIconId);
         else Head("clanchatactive", "Squad Chat");
         (notInClanParent.Active, mover.Active) = (!isInClan, isInClan);
@@ -146,11 +146,9 @@ public sealed partial class TQChatPopup : PopupWindow
         if (isInClan)
         {
             Fill(clanGrid, Manager.allClanChat, "Squad chat is empty, say something!", keepsPlace);
-            clanHelpAllSection.Active = Manager.helpBubblesCount > 0;
             helpCountLabel.Text = $"{Manager.helpBubblesCount} Squad Mates Requested Help";
             return;
         }
-        clanHelpAllSection.Active = false;
         joinClanButton.Active = TQBuildingManager.clanHouse?.userStructProto is { IsComplete: true };
         joinClanLabel.Text = joinClanButton.Active ? "Join a squad to chat with them!" : "Build a Squad H.Q. to join a Squad!";
     }
@@ -165,7 +163,11 @@ public sealed partial class TQChatPopup : PopupWindow
         chatListSection.updateForPrivateChatList(Manager.AllPrivateChats);
     }
 
-    void ShowNote() => chatNavNote.Text = chatNavNote.Shorten(note, body.Width - BesideTitle);
+    void FitHead()
+    {
+        var room = body.Width - (clanHelpAllSection.Active ? BesideTitleWithHelp : BesideTitle);
+        (chatNavTitle.Width, chatNavNote.Text) = (room, chatNavNote.Shorten(note, room));
+    }
 
     void Head(string icon, string title, string note = "", int badge = 0)
     {
@@ -173,7 +175,7 @@ public sealed partial class TQChatPopup : PopupWindow
         chatNavIcon.Size = new(52, 52);
         clanBadge.Show(badge);
         this.note = note;
-        ShowNote();
+        FitHead();
         chatNavTitle.Place = chatNavTitle.Place with { Y = note.Length > 0 ? 11 : 0 };
     }
 
