@@ -17,7 +17,7 @@ public sealed class TQAttackEntry : Widget
     {
         Size = new(460, 106);
         Children.Add(new Stack { Left = 0, Gap = 4, Pivot = Pivots.Left, Children = { team } });
-        Children.Add(new Stack(Arrangement.Vertical) { Left = 180, Gap = 2, Pivot = Pivots.Left, Children = { cash, oil, places } });
+        Children.Add(new Stack(Arrangement.Vertical) { Left = 180, Gap = 2, Pivot = Pivots.Left, MaxWidth = 110, Children = { cash, oil, places } });
         Children.Add(revengeButton);
         Children.Add(revengeLabel);
     }
