@@ -13,15 +13,12 @@ public sealed partial class Art
         Name = art.Name, Size = art.Size, Anchor = art.Anchor, Slice = art.Slice, Lines = () => art.Record(color),
     }, this);
 
-    SKPicture Record(Color color)
+    SKPicture Record(Color color) => Record(Size, canvas =>
     {
-        using var recorder = new SKPictureRecorder();
         using var filter = SKColorFilter.CreateBlendMode(Painter.Skia(color), SKBlendMode.SrcIn);
         using var paint = new SKPaint { ColorFilter = filter };
-        var canvas = recorder.BeginRecording(SKRect.Create(Size.X, Size.Y));
         canvas.SaveLayer(paint);
         canvas.DrawPicture(Picture);
         canvas.Restore();
-        return recorder.EndRecording();
-    }
+    });
 }

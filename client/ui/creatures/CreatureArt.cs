@@ -56,12 +56,15 @@ public static class CreatureArt
     static Art Whole(string name, CreatureView view, float height)
     {
         var box = view.Bounds();
-        return Record(name, new Vector2(box.Width, box.Height * height), new Vector2(-box.Left, -box.Top * height), canvas =>
+        var size = new Vector2(box.Width, box.Height * height);
+        return new Art { Name = name, Size = size, Anchor = new(-box.Left, -box.Top * height), Picture = Art.Record(size, Draw) };
+
+        void Draw(SKCanvas canvas)
         {
             canvas.Scale(1, height);
             canvas.Translate(-box.Left, -box.Top);
             view.Draw(canvas);
-        });
+        }
     }
 
     // A list has many of them. Their size is known, so each is put together only where it is printed, and several are at once.
@@ -88,11 +91,4 @@ public static class CreatureArt
         canvas.Translate(-box.MidX, -box.MidY);
         view.Draw(canvas);
     });
-
-    static Art Record(string name, Vector2 size, Vector2 anchor, Action<SKCanvas> draw)
-    {
-        using var recorder = new SKPictureRecorder();
-        draw(recorder.BeginRecording(SKRect.Create(size.X, size.Y)));
-        return new Art { Name = name, Size = size, Anchor = anchor, Picture = recorder.EndRecording() };
-    }
 }

@@ -160,9 +160,7 @@ public sealed class CreatureController : AnimatorController
 
     static Art MakeShadow()
     {
-        using var recorder = new SKPictureRecorder();
         using var ink = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#382a1a3e") };
-        recorder.BeginRecording(SKRect.Create(100, 100)).DrawOval(50, 50, 50, 50, ink);
-        return new Art { Name = "creature shadow", Size = new Vector2(100, 100), Anchor = new Vector2(50, 50), Picture = recorder.EndRecording() };
+        return new Art { Name = "creature shadow", Size = new(100), Anchor = new(50), Picture = Art.Record(new(100), canvas => canvas.DrawOval(50, 50, 50, 50, ink)) };
     }
 }

@@ -100,16 +100,10 @@ sealed class PieceRecorder(int limb)
         recorder.Dispose();
         // A little room keeps the soft edge of the outline.
         bounds = SKRect.Create(MathF.Floor(bounds.Left) - 1, MathF.Floor(bounds.Top) - 1, MathF.Ceiling(bounds.Width) + 3, MathF.Ceiling(bounds.Height) + 3);
-        using var moved = new SKPictureRecorder();
-        var page = moved.BeginRecording(SKRect.Create(bounds.Width, bounds.Height));
-        page.Translate(-bounds.Left, -bounds.Top);
-        page.DrawPicture(drawn);
+        var size = new Vector2(bounds.Width, bounds.Height);
         return new Piece(limb, new Art
         {
-            Name = name,
-            Size = new Vector2(bounds.Width, bounds.Height),
-            Anchor = new Vector2(-bounds.Left, -bounds.Top),
-            Picture = moved.EndRecording(),
+            Name = name, Size = size, Anchor = new(-bounds.Left, -bounds.Top), Picture = Art.Record(size, page => page.DrawPicture(drawn, -bounds.Left, -bounds.Top)),
         }, look);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using SkiaSharp;
 
@@ -50,10 +51,8 @@ public static class BoardGround
 
     static Art Record(int width, int height, string name, Action<SKCanvas> draw)
     {
-        var (wide, high) = (width * Cell + 2 * Rim, height * Cell + 2 * Rim);
-        using var recorder = new SKPictureRecorder();
-        draw(recorder.BeginRecording(SKRect.Create(wide, high)));
-        return new Art { Name = name, Size = new(wide, high), Anchor = new(wide / 2, high / 2), Picture = recorder.EndRecording() };
+        var size = new Vector2(width * Cell + 2 * Rim, height * Cell + 2 * Rim);
+        return new Art { Name = name, Size = size, Anchor = size / 2, Picture = Art.Record(size, draw) };
     }
 
     static SKPath ShapeOf(int width, int height, Func<int, int, bool> isHole) =>
