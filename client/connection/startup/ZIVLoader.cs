@@ -178,7 +178,7 @@ public sealed partial class ZIVLoader(LoadingView view) : Component, IUpdate
     {
         var request = ShortStartupRequest(staticDataHash);
         request.MacAddress = Guid.NewGuid().ToString();
-        request.OneSignalPlayerId = Preferences.GetString("OneSignalPlayerID");
+        request.OneSignalPlayerId = Preferences.GetString(TQNotificationManager.PlayerIdKey);
         return request;
     }
 

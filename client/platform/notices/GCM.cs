@@ -34,7 +34,7 @@ public static partial class GCM
     public static void SetRegisterOnServerLifespan(long lifespan) => Service.LifespanOnServer = lifespan;
     public static long GetRegisterOnServerLifespan() => Service.LifespanOnServer;
 
-    // One hears each of these; none takes them back.
+    // Whoever is named last hears of it; with none, nobody does.
     public static void SetErrorCallback(Action<string>? callback) => GCMReceiver.Failed = callback;
     public static void SetMessageCallback(Action<Parameters>? callback) => GCMReceiver.Received = callback;
     public static void SetRegisteredCallback(Action<string>? callback) => GCMReceiver.Registered = callback;

@@ -10,7 +10,10 @@ namespace Brindlecove;
 /// </summary>
 public sealed partial class TQNotificationManager : Component
 {
-    const string PlayerIdKey = "OneSignalPlayerID", TokenKey = "OneSignalToken";
+    const string TokenKey = "OneSignalToken";
+
+    /// <summary>Where the device keeps the name by which notices find it.</summary>
+    internal const string PlayerIdKey = "OneSignalPlayerID";
 
     public static TQNotificationManager? instance;
 

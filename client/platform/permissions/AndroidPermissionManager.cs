@@ -1,12 +1,12 @@
 using Engine;
 using static Brindlecove.Etcetera.Permissions;
+using Texts = Brindlecove.StringConstants.Permissions;
 
 namespace Brindlecove;
 
 /// <summary>Explains to the player why the game needs a permission, lets the device ask, and leads to its settings when it asks no more.</summary>
 public sealed class AndroidPermissionManager : Component
 {
-    const string Title = "PERMISSIONS REQUIRED";
     const string STORAGE_PERMISSION_MESSAGE = $"{GameConfig.APP_NAME} would like to get Storage permissions to save Game state and progress. ";
     const string READPHONESTATE_PERMISSION_MESSAGE = $"{GameConfig.APP_NAME} uses Device Information to report to for a better game play experience.";
     const string PERMISSION_OPEN_APP_SETTINGS_MESSAGE = $"To enable this, please go to Settings/Apps/{GameConfig.APP_NAME}/Permissions.";
@@ -53,7 +53,7 @@ public sealed class AndroidPermissionManager : Component
         TQActionManager.Popup.CloseAllPopups?.Invoke();
     });
 
-    void Warn(string text) => Ask(text, "SETTINGS", () =>
+    void Warn(string text) => Ask(text, Texts.SETTINGS, () =>
     {
         EndRequest();
         TQActionManager.Popup.CloseTopPopupLayer?.Invoke();
@@ -63,7 +63,7 @@ public sealed class AndroidPermissionManager : Component
         EndRequest();
     });
 
-    static void Ask(string text, string yes, Action cancel, Action agree) => TQPopupManager.CreatePopup(Title, text,
+    static void Ask(string text, string yes, Action cancel, Action agree) => TQPopupManager.CreatePopup(Texts.PERMISSIONS_REQUIRED, text,
         ["Cancel", yes], ["greymenuoption", "purplemenuoption"], [cancel, agree], "purple", b_localiseText: false, topCloseButton: false);
 
     void EndRequest()

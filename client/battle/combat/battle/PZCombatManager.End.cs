@@ -143,10 +143,10 @@ public sealed partial class PZCombatManager
         if (reply.UserItem is { ItemId: > 0 } item)
         {
             TQItemManager.instance?.AddItem(item.ItemId, item.Quantity);
-            TQWhiteboard.SetBattleEndValues("BattleSectionItem", item.ItemId);
+            TQWhiteboard.SetBattleEndValues(TQValues.BATTLE_SECTION_ITEM_KEY, item.ItemId);
             if (item.ItemId == TQStageCompleteScreen.ItemOfSection) TQStageCompleteScreen.Instance.ShowStageCompleteScreen = true;
         }
-        if (reply.TaskMapSectionName.Length > 0) TQWhiteboard.SetBattleEndValues("BattleSectionName", reply.TaskMapSectionName);
+        if (reply.TaskMapSectionName.Length > 0) TQWhiteboard.SetBattleEndValues(TQValues.BATTLE_SECTION_NAME_KEY, reply.TaskMapSectionName);
         if (reply.Utcp is { } completed)
         {
             TQWhiteboard.UserTasksCompletedList.RemoveAll(task => task.TaskId == completed.TaskId);

@@ -66,8 +66,8 @@ public sealed class TQStageCompleteScreen : Component
     {
         b_showCompleteScreen = false;
         var values = TQWhiteboard.BattleEndValues;
-        sectionNameLabel.Text = values.GetValueOrDefault("BattleSectionName") as string ?? "";
-        var item = values.GetValueOrDefault("BattleSectionItem") is int id ? TQDataManager.instance.Get<ItemProto>(id) : null;
+        sectionNameLabel.Text = values.GetValueOrDefault(TQValues.BATTLE_SECTION_NAME_KEY) as string ?? "";
+        var item = values.GetValueOrDefault(TQValues.BATTLE_SECTION_ITEM_KEY) is int id ? TQDataManager.instance.Get<ItemProto>(id) : null;
         (rewardIcon.SpriteName, itemNameLabel.Text) = item is null ? ("", "") : (TQUtil.StripExtensions(item.ImgName), item.Name);
         TQPopupManager.Open(selfPopup);
         Run(AnimateIn());
