@@ -41,7 +41,8 @@ public sealed partial class UWSNetworkManager
     void IUpdate.Update()
     {
         // Taken out first: a push that follows from a reply must not overtake it.
-        var pushed = pushes.Take();
+        List<(string Tag, IMessage Message)> pushed;
+        lock (received) pushed = pushes.Take();
         RunReplyHandlers();
         foreach (var (tag, message) in pushed) Guard(() => PushedMessages.Deliver(tag, message));
         // Asked in every frame, so that nothing that closes popups leaves the player without a way on.
@@ -64,28 +65,32 @@ public sealed partial class UWSNetworkManager
         handledActionList.Clear();
     }
 
-    /// <summary>Takes one message of the socket apart: a row of envelopes, each behind its length, the lowest byte first.</summary>
+    /// <summary>
+    /// Takes one message of the socket apart: a row of envelopes, each behind its length, the lowest byte first. What it says belongs together,
+    /// such as an answer and the wallet after it, so no frame begins with only a part of it.
+    /// </summary>
     void ReceiveResponse(ReadOnlySpan<byte> message)
     {
-        while (message.Length >= FullEvent.HEADER_SIZE)
+        var (said, isBroken) = (new List<(string Tag, IMessage? Message)>(), false);
+        while (message.Length >= FullEvent.HEADER_SIZE && !isBroken)
         {
             var length = BinaryPrimitives.ReadInt32LittleEndian(message);
             message = message[FullEvent.HEADER_SIZE..];
-            if (length <= 0 || length > message.Length || ReadEnvelope(message[..length]) is not { } envelope)
+            if (length > 0 && length <= message.Length && ReadEnvelope(message[..length]) is { } envelope)
             {
-                // What is missing may be the answer that somebody waits for.
-                ConnectionStateIncorrect();
-                return;
+                said.Add((envelope.EventUuid, GetClassForEventResponse(envelope.EventType, envelope.EventBytes)));
+                message = message[length..];
             }
-            Receive(envelope);
-            message = message[length..];
+            else isBroken = true;
         }
+        lock (received)
+            foreach (var (tag, one) in said) Receive(tag, one);
+        // What is missing may be the answer that somebody waits for.
+        if (isBroken) ConnectionStateIncorrect();
     }
 
-    void Receive(EventProto envelope)
+    void Receive(string tag, IMessage? message)
     {
-        var tag = envelope.EventUuid;
-        var message = GetClassForEventResponse(envelope.EventType, envelope.EventBytes);
         if (message is UpdateClientUserResponseProto) RemoveAllUpdatesForTag(tag);
         if (PushedMessages.AnswersNothing(message))
         {
@@ -98,7 +103,7 @@ public sealed partial class UWSNetworkManager
             pushes.Hold();
         }
         responseDict.File(tag, message);
-        if (HasAction(tag)) lock (received) receivedActionList.Add(tag);
+        if (HasAction(tag)) receivedActionList.Add(tag);
         else if (message is not null) pushes.Add(tag, message);
     }
 
