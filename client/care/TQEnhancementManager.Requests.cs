@@ -105,7 +105,7 @@ public sealed partial class TQEnhancementManager
             TQAnalyticsManager.instance?.LogZindleFuseEnd(fed.monster.DisplayName, fed.level, fed.monster.EvolutionLevel, fed.monster.Quality, feeders);
             TQSolvaneManager.instance?.RecordEnhanceFinish(fed, fed.GetExpProtoWithMonsters(done.Feeders).ExpectedLevel - fed.level);
         }
-        CleanUp();
+        TQTimer.ForgetEnded();
         TQActionManager.Goon.OnEnhanceComplete?.Invoke();
     }
 
@@ -137,7 +137,7 @@ public sealed partial class TQEnhancementManager
         TQActionManager.Quest.OnMonsterEnhanced?.Invoke(gained);
         TQSolvaneManager.instance?.RecordEnhanceCollect(fed);
         Count(fed, gained, fed.totalStrength - strength, magicians);
-        CleanUp();
+        TQTimer.ForgetEnded();
         TQActionManager.UI.OnStrengthRecalculate?.Invoke();
         TQActionManager.Goon.OnEnhanceCollected?.Invoke();
     }
@@ -157,10 +157,5 @@ public sealed partial class TQEnhancementManager
         if (TQWhiteboard.isViziRer(fed)) events.CheckViziRerEnhanceStrengthGained(strength);
         else events.CheckEnhanceStrengthGained(strength);
         if (magicians > 0) events.CheckEnhanceViziRerFeeder(magicians);
-    }
-
-    static void CleanUp()
-    {
-        TQTimer.ForgetEnded();
     }
 }

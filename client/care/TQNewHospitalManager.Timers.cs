@@ -120,7 +120,7 @@ public sealed partial class TQNewHospitalManager
         TQAchievementManager.instance?.CheckMonstersHealed(healed.Count);
         TQActionManager.Goon.OnHealQueueChanged?.Invoke();
         if (healed.Count > 0) TQActionManager.Goon.OnMonsterListChanged?.Invoke();
-        CleanUp();
+        TQTimer.ForgetEnded();
         if (healed.Count > 0) TQActionManager.Popup.DisplayGreenError?.Invoke(healed is [var one] ? $"{one.monster.DisplayName} has finished healing!" : $"{healed.Count} Heroes have finished healing!");
     }
 

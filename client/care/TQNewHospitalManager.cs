@@ -99,7 +99,7 @@ public sealed partial class TQNewHospitalManager : Component, IUpdate
         var refund = price - TQResourceManager.instance!.GetOverFlow(ResourceType.Cash, price);
         Leave(queue, item);
         SetHealQueueDirtyWithCoinChange(refund, 0, ReconnectIfRefused);
-        CleanUp();
+        TQTimer.ForgetEnded();
         return true;
     }
 
@@ -126,11 +126,6 @@ public sealed partial class TQNewHospitalManager : Component, IUpdate
     {
         if (hospitalQueues.Count > 0) currentHospitalIndex = (currentHospitalIndex + way + hospitalQueues.Count) % hospitalQueues.Count;
         return currentHospitalQueue;
-    }
-
-    static void CleanUp()
-    {
-        TQTimer.ForgetEnded();
     }
 
     // Back from the first mission that hurts, or with nobody left who can fight, the game points at the way to heal.
