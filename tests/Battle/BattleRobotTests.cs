@@ -231,7 +231,8 @@ public class BattleRobotTests : TownGame
         if (!board.CanMoveGems) return;
         if (items.currentlySelectedBattleItem is not null)
         {
-            var gem = board.board[Chance.Range(0, board.boardWidth), Chance.Range(0, board.boardHeight)]!;
+            // Locks and vines may keep a cell empty.
+            if (board.board[Chance.Range(0, board.boardWidth), Chance.Range(0, board.boardHeight)] is not { } gem) return;
             gem.OnPress(true);
             gem.OnDrag(new(Chance.Next() < 0.5f ? 200 : -200, 0));
             gem.OnPress(false);
