@@ -38,9 +38,12 @@ public static class BoardRobot
 
     static bool IsPower(Gem gem) => gem.Type is GemType.ROCKET or GemType.GRENADE;
 
+    // What leaves at the bottom does not burn with it: both would change back for ever.
+    static bool Ignites(Gem molotov, Gem with) => molotov.Type == GemType.MOLOTOV && !with.IsDropable;
+
     static int Worth(Puzzle puzzle, Gem gem, Gem other, Matches matches)
     {
-        if (gem.Type == GemType.MOLOTOV || other.Type == GemType.MOLOTOV || IsPower(gem) && IsPower(other)) return 100;
+        if (Ignites(gem, other) || Ignites(other, gem) || IsPower(gem) && IsPower(other)) return 100;
         puzzle.Cells.Swap(gem, other);
         matches.Clear();
         matches.Find(puzzle.Cells);
