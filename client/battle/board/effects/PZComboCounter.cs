@@ -6,7 +6,7 @@ namespace Brindlecove;
 sealed class PZComboCounter : Widget, IUpdate
 {
     const int COMBO_FIRE = 5, Flames = 9;
-    const float Cell = PZPuzzleManager.SPACE_SIZE, FlameTime = 1 / 9f;
+    const float Cell = PZPuzzleManager.SPACE_SIZE, FlameTime = 1 / 9f, OverButtons = 88;
 
     static readonly string[] frames = ["comboflame1", "comboflame2", "comboflame3"];
     static readonly string[] numbers = [.. Enumerable.Range(0, 100).Select(number => $"x{number}")];
@@ -54,7 +54,9 @@ sealed class PZComboCounter : Widget, IUpdate
         fire.Alpha = Towards(fire.Alpha, isBurning, isBurning ? 5 : 1.6f);
         if (words.Alpha == 0) return;
         var top = board.boardHeight * Cell / 2 + BoardGround.Rim;
-        words.Place = new(board.boardWidth * Cell / 2 - 120, Math.Min(top + 22, Screen.UnitsHigh / 2 - 34));
+        // In high windows there are buttons along the board.
+        var place = Screen.UnitsHigh >= BattleView.TallFrom ? top + OverButtons : Math.Min(top + 22, Screen.UnitsHigh / 2 - 34);
+        words.Place = new(board.boardWidth * Cell / 2 - 120, place);
         jump = Math.Max(0, jump - Time.Delta * 5);
         comboLabel.Scale = 1 + 0.45f * jump * jump;
         if (fire.Alpha == 0) return;

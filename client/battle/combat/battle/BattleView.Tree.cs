@@ -10,9 +10,9 @@ public sealed partial class BattleView
     const float FightWide = 578, FightHigh = 640;
 
     /// <summary>In higher windows the board lies below the fight.</summary>
-    const float TallFrom = 780, LeastFight = 390;
+    internal const float TallFrom = 780;
 
-    const float BoardFrame = 34, Cell = 65, Edge = 5, AboveBoard = 86, BesideItems = 180, BesideButtons = 520;
+    const float LeastFight = 390, BoardFrame = 34, Cell = 65, Edge = 5, AboveBoard = 86, BesideItems = 180, BesideButtons = 520;
 
     /// <summary>The board's part of a wide window: the two who fight want room, too.</summary>
     const float BoardShare = 0.48f;
