@@ -15,7 +15,7 @@ public sealed partial class TQDoEnhanceScreen : TQFunctionalScreen, IUpdate
 
     readonly TQMobsterGrid grid = new() { Left = 22, Right = 18, Top = 18, Bottom = 20, EmptyText = "There is nobody else to feed" };
     readonly FeederGrid enhanceQueue = new() { CellWidth = 108, CellHeight = 132 };
-    readonly ScrollView enhanceScrollView = new() { Movement = Movement.Horizontal, Left = 8, Right = 8, Top = 0, Bottom = 0 };
+    readonly ScrollView enhanceScrollView = new() { Movement = Movement.Horizontal, Left = 0, Right = 0, Top = 0, Bottom = 0, Margin = 8 };
     readonly Label selectZindleLabel = new("", Styles.Heading.In(Styles.Plum));
 
     readonly Sprite portrait = new("itemsquare"), feeding = new("itemsquare"), others = new("itemsquare"), glow = new();

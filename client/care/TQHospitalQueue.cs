@@ -10,7 +10,7 @@ public sealed class TQHospitalQueue : Widget, IUpdate
     const float CardRoom = 108, SlideSeconds = 0.3f;
 
     readonly QueueGrid grid = new() { CellWidth = CardRoom, CellHeight = 140, AnimateSmoothly = true };
-    readonly ScrollView queueScrollView = new() { Movement = Movement.Horizontal, Left = 8, Right = 108, Top = 0, Bottom = 0 };
+    readonly ScrollView queueScrollView = new() { Movement = Movement.Horizontal, Left = 0, Right = 100, Top = 0, Bottom = 0, Margin = 8 };
     readonly Widget emptyQueueRoot = new() { Inset = 0 }, queueRoot = new() { Inset = 0 };
     readonly BuildingPicture hospitalLevelSprite = new("Queuehospital1", 106, 96) { Left = 66, Top = 20 };
     readonly Label levelLabel = new("", Styles.Dark(20)) { Left = 66, Width = 106, Bottom = 20 };
