@@ -116,13 +116,14 @@ public class RestlessPlayerTests : TownGame
     /// <summary>Closes everything, and waits until the builders are done and the server has answered.</summary>
     void Rest()
     {
-        for (var i = 0; i < 8; i++)
+        // A claw machine that turns lets nobody go before it has shown what it caught.
+        for (var i = 0; i < 8 || i < 60 && (TQPopupManager.instance.topLayer > 0 || Town.hoveringToBuild is not null); i++)
         {
             Robot.Press(Key.Escape);
             Robot.Run(0.5f);
             Stay();
         }
-        Robot.Wait(() => Town.hoveringToBuild is null && Town.buildings.Values.All(building => building.upgrade.isComplete), "the builders");
+        Robot.Wait(() => Town.hoveringToBuild is null && Town.buildings.Count > 0 && Town.buildings.Values.All(building => building.upgrade.isComplete), "the builders");
         Town.FullDeselect();
         Robot.Run(6);
         AwaitAnswers();
