@@ -70,6 +70,12 @@ public sealed class ChatTests : ChatGame
         OpenChat();
         var list = Robot.Wait("GLOBAL Chat").Get<TQChatGrid>()!;
         Assert.True(Robot.Sees("GLOBAL Chat/999"));
+        foreach (var (width, height) in ((int, int)[])[(720, 1280), (1136, 640)])
+        {
+            Screen.Resize(width, height);
+            Robot.Run(0.2f);
+            Assert.True(Robot.Sees("GLOBAL Chat/999"), $"the newest post stays in sight at {width} x {height}");
+        }
         for (var i = 0; i < 40; i++)
         {
             Robot.Wheel(new(600, 400), 3);

@@ -19,6 +19,7 @@ public sealed class TQChatGrid : ScrollView, IClick
     readonly List<TQChatBubble> bubbles = [];
 
     List<TQChatObject> chatMessages = [];
+    float lastHeight;
 
     public TQChatGrid(ChatMode gridType)
     {
@@ -35,7 +36,9 @@ public sealed class TQChatGrid : ScrollView, IClick
     public int displayedEndIndex { get; private set; } = -1;
 
     /// <summary>Whether the newest is in sight, and nothing below it, or will be once the list has come to rest.</summary>
-    bool IsAtEnd => displayedEndIndex == chatMessages.Count - 1 && (bubbles.Count == 0 || bubbles[^1].Foot > View.Y - WayToGo - Gap);
+    bool IsAtEnd => EndsAbove(View.Y);
+
+    bool EndsAbove(float edge) => displayedEndIndex == chatMessages.Count - 1 && (bubbles.Count == 0 || bubbles[^1].Foot > edge - WayToGo - Gap);
 
     float WayToGo => Node.Get<SpringPanel>() is { Enabled: true } spring ? spring.Target.Y - Node.Position.Y : 0;
 
@@ -89,8 +92,11 @@ public sealed class TQChatGrid : ScrollView, IClick
 
     protected override void OnResize()
     {
+        // Whoever has read up to the newest still sees it in a lower window.
+        var wasAtEnd = EndsAbove(View.Top - lastHeight);
+        lastHeight = View.Height;
         base.OnResize();
-        if (bubbles.Count > 0) SpawnBubbles(chatMessages, keepsPlace: true);
+        if (bubbles.Count > 0) SpawnBubbles(chatMessages, keepsPlace: !wasAtEnd);
     }
 
     // A tap beside the bubbles closes what one has opened.
