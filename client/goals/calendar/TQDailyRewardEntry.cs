@@ -73,7 +73,7 @@ public sealed class TQDailyRewardEntry : Sprite
     void Look(bool isLarge)
     {
         (SpriteName, Size) = isLarge ? (TODAY, new Vector2(112, 170)) : (NORMAL, new Vector2(94, 156));
-        DayLabel.Style = amountLabel.Style = Styles.Dark(isLarge ? 20 : 18);
-        (DayLabel.Top, amountLabel.Bottom) = (isLarge ? 42 : 37, patch.Active ? 20 : 12);
+        (DayLabel.Style, amountLabel.Style) = (Styles.Dark(isLarge ? 20 : 18), Styles.Dark(22));
+        (DayLabel.Top, amountLabel.Bottom) = (isLarge ? 42 : 39, patch.Active ? 20 : 12);
     }
 }

@@ -11,7 +11,7 @@ public sealed class TQChatTeamDonateCell : TQChatCell
     readonly Label
         powerLimitLabel = new("", Styles.Dark(20)) { Left = 0, Pivot = Pivots.Left },
         monsterLabel = new("", Styles.Dark(22)) { Left = 84, Top = 8, Pivot = Pivots.TopLeft },
-        donatorNameLabel = new("", Styles.Small.In(Styles.Grey)) { Left = 84, Top = 38, Pivot = Pivots.TopLeft, HasMarkup = false },
+        donatorNameLabel = new("", Styles.Body.In(Styles.Grey)) { Left = 84, Top = 38, Pivot = Pivots.TopLeft, HasMarkup = false },
         evoLabel = new("", Styles.White(16));
     readonly Sprite monsterBackground = new() { Left = 0, Size = new(72, 72) }, monsterImage = new(), evoBadge = new("icon-star") { Right = -6, Bottom = -6, Size = new(30, 30) };
     readonly MenuButton donateButton = new("green", "Donate") { Right = 0, Size = new(150, 52) };
