@@ -9,13 +9,16 @@ namespace Brindlecove.Tests;
 /// <summary>Somebody taps and drags whatever there is, in any order, while time goes by. Nothing may fail, and nothing may be lost.</summary>
 public class RestlessPlayerTests : TownGame
 {
+    // All but that with which the game gives up what the storages cannot hold: refused, it would go only after the next start.
     static readonly EventProtocolRequest[] requests =
     [
         EventProtocolRequest.CPurchaseNormStructureEvent, EventProtocolRequest.CMoveOrRotateNormStructureEvent, EventProtocolRequest.CUpgradeNormStructureEvent,
         EventProtocolRequest.CNormStructWaitCompleteEvent, EventProtocolRequest.CFinishNormStructWaittimeWithDiamondsEvent,
         EventProtocolRequest.CRetrieveCurrencyFromNormStructureEvent, EventProtocolRequest.CBeginObstacleRemovalEvent,
-        EventProtocolRequest.CObstacleRemovalCompleteEvent, EventProtocolRequest.CExchangeGemsForResourcesEvent, EventProtocolRequest.CUpdateUserCurrencyEvent,
+        EventProtocolRequest.CObstacleRemovalCompleteEvent, EventProtocolRequest.CExchangeGemsForResourcesEvent,
     ];
+
+    const string Decline = "GenericPopup/greymenuoption";
 
     Random chance = new();
     HashSet<Node> known = [];
@@ -111,17 +114,22 @@ public class RestlessPlayerTests : TownGame
         if (TQWhiteboard.currSceneType == SceneType.PUZZLE) Restart();
         Pass(TimeSpan.FromDays(2));
         Rest();
+        // What was to fill a gap, and was not spent after all, may be more than the storages hold.
+        TQResourceManager.instance!.CheckMaxResourceCapacities();
+        Robot.Run(1);
+        AwaitAnswers();
     }
 
     /// <summary>Closes everything, and waits until the builders are done and the server has answered.</summary>
     void Rest()
     {
-        // A claw machine that turns lets nobody go before it has shown what it caught.
+        // A claw machine that turns lets nobody go before it has shown what it caught, and some questions want an answer.
         for (var i = 0; i < 8 || i < 60 && (TQPopupManager.instance.topLayer > 0 || Town.hoveringToBuild is not null); i++)
         {
             Robot.Press(Key.Escape);
             Robot.Run(0.5f);
             Stay();
+            if (Robot.Sees(Decline)) Robot.Tap(Decline);
         }
         Robot.Wait(() => Town.hoveringToBuild is null && Town.buildings.Count > 0 && Town.buildings.Values.All(building => building.upgrade.isComplete), "the builders");
         Town.FullDeselect();
