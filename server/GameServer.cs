@@ -118,9 +118,9 @@ public sealed class GameServer : IAsyncDisposable
         }
     }
 
-    async Task Welcome(WebSocket socket)
+    async Task Welcome(WebSocket socket, string address)
     {
-        var connection = new Connection(socket, await opening, Faults);
+        var connection = new Connection(socket, await opening, Faults) { Address = address };
         var running = connection.Run(stop.Token);
         connections.TryAdd(connection, running);
         await running;

@@ -37,7 +37,8 @@ try
         ShortestFight = TimeSpan.FromSeconds(2),
         HasTutorial = settings.ContainsKey("--tutorial"),
     });
-    Console.WriteLine(server.Address);
+    // Nobody can call at "any address".
+    Console.WriteLine(server.Address.Host is "0.0.0.0" or "[::]" ? new UriBuilder(server.Address) { Host = Dns.GetHostName() }.Uri : server.Address);
     var stop = new TaskCompletionSource();
     void Stop(PosixSignalContext signal)
     {

@@ -29,6 +29,9 @@ sealed class Connection(WebSocket socket, World world, Faults faults)
 
     public string Device { get; set; } = "";
 
+    /// <summary>Where it comes from.</summary>
+    public string Address { get; init; } = "";
+
     /// <summary>Sends what is ready. A game that takes nothing any more is given up, and sooner when there are many of them.</summary>
     public void Send(byte[] frames)
     {

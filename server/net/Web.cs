@@ -19,11 +19,11 @@ sealed class Web : IHttpApplication<HttpContext>, IAsyncDisposable
     static readonly TimeSpan Heartbeat = TimeSpan.FromSeconds(15), Patience = TimeSpan.FromSeconds(2);
 
     readonly ServerOptions options;
-    readonly Func<System.Net.WebSockets.WebSocket, Task> welcome;
+    readonly Func<System.Net.WebSockets.WebSocket, string, Task> welcome;
     readonly WebSocketMiddleware requests;
     readonly KestrelServer kestrel;
 
-    public Web(ServerOptions options, Func<System.Net.WebSockets.WebSocket, Task> welcome)
+    public Web(ServerOptions options, Func<System.Net.WebSockets.WebSocket, string, Task> welcome)
     {
         (this.options, this.welcome) = (options, welcome);
         // Games that no longer answer a heartbeat are gone. Web pages, which name their origin, have no business here.
@@ -60,7 +60,7 @@ sealed class Web : IHttpApplication<HttpContext>, IAsyncDisposable
         if (path == ConnectionPath && context.WebSockets.IsWebSocketRequest)
         {
             using var socket = await context.WebSockets.AcceptWebSocketAsync();
-            await welcome(socket);
+            await welcome(socket, $"{context.Connection.RemoteIpAddress}");
         }
         else if (HttpMethods.IsGet(context.Request.Method) && BundleFile(path) is { } file)
         {

@@ -28,7 +28,7 @@ static class Accounts
         Refusal.If(request.Udid.Length == 0, ResponseStatus.FailOther);
         Refusal.If(turn.Find(Device, request.Udid) is not null, ResponseStatus.FailUserWithUdidAlreadyExists);
         Refusal.If(turn.Find(Facebook, request.FacebookId) is not null, ResponseStatus.FailUserWithFacebookIdExists);
-        Refusal.If(!MayCome(turn), ResponseStatus.FailOther);
+        Refusal.If(!MayCome(turn, turn.Client!.Address), ResponseStatus.FailOther);
         var player = Create(turn, request.Udid, request.FacebookId, isReady: false);
         turn.LogIn(player, request.Udid);
         return new() { Status = ResponseStatus.Success, Sender = player.User };
@@ -83,9 +83,9 @@ static class Accounts
 
     /// <summary>
     /// Whether there is room for another new player. Where others reach the server a program could be somebody new at each moment, each with a present for
-    /// its friend and much to say.
+    /// its friend and much to say. It keeps nobody out but itself.
     /// </summary>
-    public static bool MayCome(Turn turn) => IPAddress.IsLoopback(turn.Options.Host) || turn.Owner("newcomers", "").MayStill(turn, "new", MostNewAnHour, Limits.Hour);
+    public static bool MayCome(Turn turn, string address) => IPAddress.IsLoopback(turn.Options.Host) || turn.Owner("newcomers", address).MayStill(turn, "new", MostNewAnHour, Limits.Hour);
 
     /// <summary>A new player: ready to play, or one who goes through the tutorial first.</summary>
     public static Player Create(Turn turn, string device, string facebookId, bool isReady)

@@ -29,13 +29,16 @@ static class Achievements
         return reply;
     }
 
-    /// <summary>A battle has ended, and what was told of it counts.</summary>
-    public static void CountBattle(Turn turn, Player player)
+    /// <summary>The battle that began then has ended, and what was told of it counts. What was told of one that is kept waits for its own end.</summary>
+    public static void CountBattle(Turn turn, Player player, long start)
     {
         var told = player.Get<ToldBattle>();
-        foreach (var (id, amount) in told.Counts)
-            if (turn.Content.Find<AchievementProto>(id) is { } goal) player.Progress(goal).Add(goal, amount);
-        told.Counts.Clear();
+        if (told.StartTime == start)
+        {
+            foreach (var (id, amount) in told.Counts)
+                if (turn.Content.Find<AchievementProto>(id) is { } goal) player.Progress(goal).Add(goal, amount);
+            told.Counts.Clear();
+        }
         // Who plays alone cheats nobody, and may play faster than the clock.
         if (turn.Options.ShortestFight > TimeSpan.Zero) told.LastEnd = turn.Now;
     }

@@ -12,7 +12,8 @@ static class Duels
     public static QueueUpResponseProto Search(Turn turn, QueueUpRequestProto request)
     {
         var (player, duel) = (turn.Player, turn.Player.Get<Duel>());
-        var seen = request.SeenUserUuids.ToHashSet();
+        // Looking on costs: only those who were paid for are passed over, whoever is said to be seen.
+        var seen = duel.Seen.Concat(duel.Offers.Take(duel.Paid).Select(static offer => offer.Defender.UserUuid)).Intersect(request.SeenUserUuids).ToHashSet();
         var near = turn.Rankings.Near(Standing.ByElo, player.Id, player.League.Elo, LookedAt).Select(other => turn.FindPlayer(other.Id)).OfType<Player>()
             .Concat(turn.Content.Own.Rivals.Players.OrderBy(rival => Math.Abs(rival.Elo - player.League.Elo)).Select(rival => turn.FindPlayer(rival.UserUuid)).OfType<Player>())
             .Distinct().Where(other => other != player && other.Team.Count > 0);
@@ -22,6 +23,9 @@ static class Duels
             if (found.Count < Offered) found.AddRange(others.Except(found).Take(Offered - found.Count));
         duel.Offers.Clear();
         duel.Offers.Add(found.Select(other => turn.Offer(other, player)));
+        duel.Seen.Clear();
+        duel.Seen.Add(seen);
+        duel.Paid = 0;
         // The line may have broken before a battle for a mate began.
         duel.IsAvenging = false;
         return new() { Status = ResponseStatus.Success, DefenderInfoList = { duel.Offers } };
@@ -32,7 +36,7 @@ static class Duels
     {
         var price = turn.Records.Working<TownHallProto>()?.PvpQueueCashCost ?? 0;
         turn.Player.Pay(ResourceType.Cash, price, gems, missing => GemPrices.AtPlainRate(turn.Content.Constants, missing));
-        turn.Player.Get<Duel>().IsPaid = true;
+        turn.Player.Get<Duel>().Paid++;
     }
 
     /// <summary>The team of somebody who has attacked the player or a squad mate, for revenge. It costs nothing.</summary>
@@ -57,6 +61,7 @@ static class Duels
         duel.Enemy = (request.ExactingRevenge ? Avenge(player, duel, enemy, request.PreviousBattleEndTime) : duel.IsAvenging ? AvengeMate(duel, enemy) : Attack(duel, enemy)) ?? throw new Refusal(ResponseStatus.FailNotEnabled);
         // Each look at opponents is good for one battle. By the next one they may have less to give, or peace.
         duel.Offers.Clear();
+        duel.Seen.Clear();
         duel.Fetched = null;
         if (duel.Kind == Goal.NoGoal) duel.Kind = EventGoals.OfWin(turn.Content.Find<PvpLeagueProto>(duel.Enemy.PvpLeagueStats?.LeagueId ?? 0));
         duel.StartTime = turn.Now;
@@ -99,7 +104,7 @@ static class Duels
             foreach (var id in caught) rewards.GrantPieces(id, 1);
             new Deeds(turn, player).WonDuel(history, duel.Kind, caught);
         }
-        Achievements.CountBattle(turn, player);
+        Achievements.CountBattle(turn, player, duel.StartTime);
         var reply = new EndPvpBattleResponseProto
         {
             Status = ResponseStatus.Success, DefenderUuid = enemy.Defender.UserUuid, AttackerAttacked = true, AttackerWon = won,
@@ -115,8 +120,8 @@ static class Duels
 
     static PvpProto? Attack(Duel duel, string enemy)
     {
-        if (!duel.IsPaid) return null;
-        duel.IsPaid = false;
+        if (duel.Paid == 0) return null;
+        duel.Paid = 0;
         return duel.Offers.FirstOrDefault(offer => offer.Defender.UserUuid == enemy);
     }
 

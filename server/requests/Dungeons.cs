@@ -16,9 +16,11 @@ static class Dungeons
         if (turn.Content.IsWeekly(task.TaskId)) Enter(turn, request);
         else Refusal.If(request.IsEvent || task.PrerequisiteTaskId > 0 && player.Completed(task.PrerequisiteTaskId) is null, ResponseStatus.FailNotEnabled);
 
-        var run = player.Get<Run>();
+        var (run, luck) = (player.Get<Run>(), player.User.Experience);
+        // An event that was left and given back brings no other luck.
+        if (turn.Content.IsWeekly(task.TaskId)) run.Luck[task.TaskId] = luck = run.Luck.GetValueOrDefault(task.TaskId, luck);
         run.Stages.Clear();
-        run.Stages.Add(Stages(turn, task.TaskId));
+        run.Stages.Add(Stages(turn, task.TaskId, luck));
         run.Task = new() { UserUuid = player.Id, UserTaskUuid = $"{Guid.NewGuid()}", TaskId = task.TaskId, CurTaskStageId = run.Stages[0].StageId };
         run.StartTime = turn.Now;
         run.Team.Clear();
@@ -85,8 +87,9 @@ static class Dungeons
             Win(turn, run, request.DroplessTsfuUuids, reply);
             new Deeds(turn).WonLevel(run);
         }
-        Achievements.CountBattle(turn, turn.Player);
+        Achievements.CountBattle(turn, turn.Player, run.StartTime);
         (run.EndedUuid, run.End, run.Task) = (run.Task.UserTaskUuid, reply.Clone(), null);
+        run.Luck.Remove(reply.TaskId);
         run.Stages.Clear();
         return reply;
     }
@@ -127,11 +130,11 @@ static class Dungeons
 
     // What each enemy leaves is settled now. Until the first win some of it is certain. The end can tell of one item only, and a
     // certain one comes first.
-    static List<TaskStageProto> Stages(Turn turn, int taskId)
+    static List<TaskStageProto> Stages(Turn turn, int taskId, int luck)
     {
         var isFirst = turn.Player.Completed(taskId) is null;
         // However often the level is asked for, it leaves the same until something was won.
-        var chance = new Random((int)(turn.Player.User.CreateTime ^ turn.Player.User.Experience * 7919L ^ taskId));
+        var chance = new Random((int)(turn.Player.User.CreateTime ^ luck * 7919L ^ taskId));
         var kinds = turn.Content.Own.TaskStages.Where(stage => stage.TaskId == taskId).ToList();
         var stages = kinds.ConvertAll(static kind => kind.Stage.Clone());
         var enemies = stages.ConvertAll(static stage => stage.StageMonsters[0]);

@@ -9,7 +9,7 @@ namespace Brindlecove.Server;
 /// </summary>
 static class Squads
 {
-    const int MostFound = 25, LookedAt = 60, ShortestTag = 3, Badges = 18, MostWaiting = 100;
+    const int MostFound = 25, LookedAt = 60, ShortestTag = 3, Badges = 18, MostWaiting = 100, MostAskedAnHour = 50;
 
     public static CreateClanResponseProto Found(Turn turn, CreateClanRequestProto request)
     {
@@ -42,6 +42,8 @@ static class Squads
         Refusal.If(SquadHouse.Of(turn.Records) is null, FailNotEnabled);
         Refusal.If(squad.IsFull, FailClanIsFull);
         var (isOpen, isKnown) = (!squad.Clan.RequestToJoinRequired, squad.Find(player.Id) is not null);
+        // Its leaders hear of each one.
+        Refusal.If(!isOpen && !isKnown && !player.MayStill(turn, "application", MostAskedAnHour, Limits.Hour), FailOther);
         // Whoever looks at the squad looks at all of them, so the one who has waited longest makes way.
         if (!isOpen && !isKnown && squad.All.Count - squad.Size >= MostWaiting)
             turn.As(turn.PlayerOf(squad.All.First(entry => entry.Status == UserClanStatus.Requesting).UserUuid), turn.Now, () => Withdraw(turn, new() { ClanUuid = squad.Id }));

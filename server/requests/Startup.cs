@@ -24,7 +24,7 @@ static class Startup
         var player = (IPAddress.IsLoopback(options.Host) ? linked : null) ?? turn.Find(Accounts.Device, request.Udid);
         if (player is null && !options.HasTutorial)
         {
-            if (!Accounts.MayCome(turn)) return Only(StartupStatus.ServerInMaintenance);
+            if (!Accounts.MayCome(turn, turn.Client!.Address)) return Only(StartupStatus.ServerInMaintenance);
             player = Accounts.Create(turn, request.Udid, request.FbId, isReady: true);
         }
         if (player is not null && options.Banned.Contains(player.Id)) return Only(StartupStatus.BannedFromGame);

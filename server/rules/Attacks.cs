@@ -62,6 +62,8 @@ static class Attacks
             history.OilStolenFromGenerators = Math.Clamp(reported.Oil, 0, Sum(ResourceType.Oil));
             history.AttackerCashChange = gains.GrantResource(ResourceType.Cash, history.CashStolenFromStorage + history.CashStolenFromGenerators);
             history.AttackerOilChange = gains.GrantResource(ResourceType.Oil, history.OilStolenFromStorage + history.OilStolenFromGenerators);
+            // Several may have looked at the same one, who has peace after the first of them.
+            if (defender.League.ShieldEndTime > Math.Max(history.BattleEndTime, opponent.PvpLeagueStats?.ShieldEndTime ?? 0)) return;
             var (cash, oil) = (Math.Min(defender.User.Cash, history.CashStolenFromStorage), Math.Min(defender.User.Oil, history.OilStolenFromStorage));
             defender.Spend(ResourceType.Cash, cash);
             defender.Spend(ResourceType.Oil, oil);

@@ -49,6 +49,9 @@ public class DuelTests : ServerTest
     public async Task A_search_always_finds_three_who_can_be_fought()
     {
         var (seen, all) = (new HashSet<string>(), Content.Own.Rivals.Players.Count);
+        await Change(player => player.User.Cash = 100_000);
+        // Nobody can be singled out.
+        Assert.Equal((await Search(Content.Own.Rivals.Players.SkipLast(1).Select(rival => rival.UserUuid))).DefenderInfoList, (await Search()).DefenderInfoList);
         for (var i = 0; i < all / 3 + 2; i++)
         {
             var found = (await Search(seen)).DefenderInfoList;
@@ -57,8 +60,15 @@ public class DuelTests : ServerTest
             seen.UnionWith(found.Select(enemy => enemy.Defender.UserUuid));
             Assert.All(found, enemy => Assert.True(enemy is { PvpLeagueStats.LeagueId: >= 1 and <= 6, PvpLeagueStats.Rank: >= 1 and <= 100, DefenderMonsters.Count: > 0, Defender: { Cash: 0, Udid: "" } }));
             Assert.All(found, enemy => Assert.True(enemy.UserStructure.Count > 4 && enemy.ProspectiveCashStolenFromStorage > 0));
+            if (i == 0) Assert.Equal(found, (await Search(seen)).DefenderInfoList); // those who were not paid for come again
+            foreach (var _ in found) await Pay();
         }
         Assert.Equal(all, seen.Count);
+
+        // What was paid for is good until the next battle.
+        var enemy = (await Search(seen)).DefenderInfoList[0];
+        Assert.Equal([Success, Success], [await Pay(), await Begin(enemy)]);
+        Assert.Equal((await Search(Content.Own.Rivals.Players.SkipLast(1).Select(rival => rival.UserUuid))).DefenderInfoList, (await Search()).DefenderInfoList);
     }
 
     [Fact]
@@ -112,6 +122,18 @@ public class DuelTests : ServerTest
     }
 
     [Fact]
+    public async Task Who_was_robbed_has_peace_from_all_who_looked_before()
+    {
+        await Server.Do(turn =>
+        {
+            var (attacker, defender) = (turn.PlayerOf(game.User.UserUuid), turn.PlayerOf(Content.Own.Rivals.Players[0].UserUuid));
+            var looks = new[] { turn.Offer(defender, attacker), turn.Offer(defender, attacker) };
+            var lost = looks.Select(look => turn.Settle(attacker, look, won: true, turn.Now, default).DefenderCashChange).ToList();
+            Assert.Equal([-looks[0].ProspectiveCashStolenFromStorage, 0], lost);
+        });
+    }
+
+    [Fact]
     public async Task A_battle_that_is_left_is_lost_once()
     {
         await Change(player => player.League.Elo = 1000);
@@ -155,7 +177,7 @@ public class DuelTests : ServerTest
         });
         Assert.Equal(FailNotEnabled, await Begin(team, next));
         await Fetch(attack.Attacker.UserUuid);
-        Assert.Equal(Success, await Begin(team, next));
+        Assert.Equal([FailNotEnabled, Success], [await Begin(team, attack.BattleEndTime), await Begin(team, next)]);
     }
 
     [Fact]

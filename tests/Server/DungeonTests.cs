@@ -176,7 +176,15 @@ public class DungeonTests : ServerTest
         var price = GemPrices.ForTime(Content.Constants, 3 * 3_600_000 - 10_000, canBeFree: true);
         Assert.Equal(Success, (await Begin(CakeTask, CakeEvent, price)).Status);
         Assert.InRange(await Look(player => player.User.Gems), 1000 - price, 999);
-        // The game never saw the fight that was paid for, so the next one is free. One that it has saved goes on.
+        // The game never saw the fight that was paid for, so the next one is free, with the same luck whatever was won meanwhile. One that it has saved goes on.
+        var luck = new HashSet<string>();
+        for (var i = 0; i < 10; i++)
+        {
+            Assert.Equal((CakeEvent, 0), await Entry());
+            await Change(player => player.User.Experience++);
+            luck.Add(string.Concat((await Begin(CakeTask, CakeEvent)).Tsp.Select(stage => stage.StageMonsters[0].PuzzlePieceDropped)));
+        }
+        Assert.Single(luck);
         Assert.Equal((CakeEvent, 0), await Entry());
         var run = await Begin(CakeTask, CakeEvent);
         await game.Ask<UpdateClientTaskStateResponseProto>(CUpdateClientTaskStateEvent, new UpdateClientTaskStateRequestProto { Sender = game.Sender, TaskState = ByteString.CopyFromUtf8("seen") });

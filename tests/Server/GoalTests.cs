@@ -157,11 +157,12 @@ public class GoalTests : ServerTest
         }
         Assert.InRange((await Progress(OrbBreaker + 2))!.Progress, 2000, 5000);
 
-        // One that was kept goes on after others, and all of it counts.
+        // One that was kept goes on after others, and all of it counts, but with its own end.
         var before = (await Progress(OrbBreaker + 2))!.Progress;
         run = await game.Ask<BeginDungeonResponseProto>(CBeginDungeonEvent, new BeginDungeonRequestProto { Sender = game.Sender, TaskId = 2 });
         Options.Clock.Move(TimeSpan.FromMinutes(10));
-        await Server.Do(turn => Achievements.CountBattle(turn, turn.PlayerOf(game.Id)));
+        await Tell(Of(OrbBreaker + 2, 150_000));
+        await Server.Do(turn => Achievements.CountBattle(turn, turn.PlayerOf(game.Id), start: 0));
         await Tell(Of(OrbBreaker + 2, before + 1500));
         await game.Ask<EndDungeonResponseProto>(CEndDungeonEvent, new EndDungeonRequestProto { Sender = game.SenderWithCaps, UserTaskUuid = run.UserTaskUuid });
         Assert.Equal(before + 1500, (await Progress(OrbBreaker + 2))!.Progress);

@@ -76,6 +76,7 @@ public class RobustnessTests : ServerTest
         for (var i = 0; i < 2000; i++) tags.Add(await flood.Send(CLevelUpEvent, new LevelUpRequestProto { Sender = flood.Sender, NextLevel = 2 }));
         Assert.Equal(ResponseStatus.FailNotComplete, (await LevelUp(other, other.Sender)).Status);
         foreach (var tag in tags) await flood.Take<LevelUpResponseProto>(tag);
+        for (var i = 0; i < 100; i++) await flood.Start(); // what it has taken is not held against it
     }
 
     [Fact]

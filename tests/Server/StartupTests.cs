@@ -134,10 +134,14 @@ public class StartupTests : ServerTest
         await using var again = await RawGame.Play(address, game.Device);
         Assert.Equal(game.User.UserUuid, again.User.UserUuid);
 
-        // Nor can a program be somebody new at each moment. Whoever is known comes in.
-        await server.Do(static turn => { while (Accounts.MayCome(turn)) { } });
+        // Nor can a program be somebody new at each moment. Whoever is known comes in, or from elsewhere.
+        await server.Do(static turn => { while (Accounts.MayCome(turn, "127.0.0.1")) { } });
+        await server.Do(static turn => Assert.True(Accounts.MayCome(turn, "192.0.2.7")));
         await using var another = await RawGame.Connect(address);
         Assert.Equal([StartupStatus.ServerInMaintenance, StartupStatus.UserInDb], [(await another.Start()).StartupStatus, (await again.Start()).StartupStatus]);
+        Assert.Equal(ResponseStatus.FailOther, (await another.Ask<UserCreateResponseProto>(CUserCreateEvent, new UserCreateRequestProto { Udid = another.Device })).Status);
+        // Nor does another account of the machine read what players write.
+        if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute, File.GetUnixFileMode(Path.Combine(Options.DataFolder, "public")));
     }
 
     [Fact]

@@ -124,9 +124,10 @@ public sealed partial class TQClanManager : Component
         return false;
     }
 
+    // Others can make the same news as often as they like.
     static bool Tell(string text)
     {
-        TQActionManager.Popup.DisplayGreenError?.Invoke(text);
+        if (!TQSwapableErrorPopup.IsWaiting(text)) TQActionManager.Popup.DisplayGreenError?.Invoke(text);
         return true;
     }
 }

@@ -23,6 +23,9 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
     /// <summary>Whether a banner is seen, or is about to be. Who can wait comes later.</summary>
     public static bool IsBusy => Next >= 0 || Time.Now - lastTimeStamp <= FINAL_ANIM_TIME;
 
+    /// <summary>Whether a banner with this text is still to come.</summary>
+    public static bool IsWaiting(string text) => scheduledMessages.Exists(message => message.text == text);
+
     // Why something cannot be done is told at once. News would lie over the two who fight, or over the title of what greets the player, and wait.
     static int Next => TQWhiteboard.currSceneType == SceneType.CITY && !TQHudNotificationManager.Instance.IsFillingScreen
         ? Math.Min(0, scheduledMessages.Count - 1) : scheduledMessages.FindIndex(static message => message.color == "red");
@@ -99,7 +102,7 @@ public sealed class TQSwapableErrorPopup : Component, IUpdate
     void initRedError(string text)
     {
         var isSeen = text == lastText && Time.Now - lastTimeStamp <= FINAL_ANIM_TIME;
-        if (!isSeen && !scheduledMessages.Exists(message => message.text == text)) Queue(text, "red");
+        if (!isSeen && !IsWaiting(text)) Queue(text, "red");
     }
 
     void initGreenError(string text) => Queue(text, "green");
