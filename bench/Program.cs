@@ -19,6 +19,7 @@ var benches = new Dictionary<string, Action<string[]>>
     ["career"] = CareerBench.Run,
     ["week"] = WeekBench.Run,
     ["storm"] = StormBench.Run,
+    ["kept"] = KeptBench.Run,
     ["monkey"] = MonkeyBench.Run,
     ["players"] = PlayersBench.Run,
     ["board"] = BoardBench.Run,

@@ -73,18 +73,19 @@ static partial class Resident
         return hasWon;
     }
 
-    /// <summary>Some moves, and no end.</summary>
-    public static void BeginFight(int moves)
+    /// <summary>Some moves, and no end. The first two levels are lessons, which are not kept.</summary>
+    public static bool BeginFight(int moves, int level = 0)
     {
         ChooseTeam();
         if (!TQUtil.PreBattleCheck())
         {
             CloseAll();
-            return;
+            return false;
         }
-        new TQTaskable { task = TQDataManager.instance.Get<FullTaskProto>(2)! }.EngageTask();
+        new TQTaskable { task = TQDataManager.instance.GetAll<FullTaskProto>().Values.Where(static task => task.TaskId % 2 == 0).OrderBy(static task => task.TaskId).ElementAt(level) }.EngageTask();
         Robot.Wait(static () => Battle.combatActive && !TQWhiteboard.isLoadingTask, "the fight");
         for (var i = 0; i < moves * 10 && !Battle.winLosePopup!.Root.Active; i++) Move();
+        return true;
     }
 
     static void Move()

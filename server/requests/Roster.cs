@@ -104,7 +104,7 @@ static class Roster
         foreach (var told in request.Umchp)
         {
             // Who lies in a hospital was charged for the health that they had.
-            if (turn.Player.FindZindle(told.UserMonsterUuid) is not { } zindle || turn.Player.IsBusy(told.UserMonsterUuid)) continue;
+            if (turn.Player.FindZindle(told.UserMonsterUuid) is not { } zindle || turn.Player.Care.MonstersHealing.Any(entry => entry.UserMonsterUuid == told.UserMonsterUuid)) continue;
             var health = Math.Clamp(told.CurrentHealth, 0, turn.Skills(zindle).Health(turn.Records.Benefits));
             Refusal.If(health > zindle.CurrentHealth && !MayGetWell(turn, zindle), ResponseStatus.FailOther);
             zindle.CurrentHealth = health;

@@ -77,6 +77,7 @@ public class ServedBattleTests : TownGame
         {
             Assert.True(TQNewHospitalManager.instance!.addMonster(hurt.monsterUUID, TQNewHospitalManager.instance.hospitalQueues[0].userHospitalStuctUuid, hurt.healCost, 0));
             AwaitAnswers();
+            TQResourceManager.instance!.CollectFromBuilding(ResourceType.Cash, 1, TQBuildingManager.collectors[0].structUUID, 100); // in the same moment
         }
         TQLoadSavedTask.instance!.LoadSavedTask();
         Assert.False(hurt.isHealing);

@@ -126,16 +126,18 @@ public class RosterTests : ServerTest
         Assert.Equal([Success, FailOther], [await Health(40), await Health(50)]); // nobody gets well by himself
         Assert.Equal((Pipper, 40), await Look(player => (player.User.AvatarMonsterId, player.Roster.UsersMonsters.Single().CurrentHealth)));
 
-        // In a battle only those get well who fight; whoever lies in a hospital stays as they were.
+        // In a battle only those get well who fight; whoever lies in a hospital stays as they were. A closed battle may go on with somebody who has a job by then.
         await Own("home", Pipper);
         await Own("ill", Pipper);
+        await Own("job", Pipper);
         await Change(player =>
         {
             player.Get<Run>().Task = new();
             player.Get<Run>().Team.Add("a");
             player.Care.MonstersHealing.Add(new UserMonsterHealingProto { UserMonsterUuid = "ill" });
+            player.MiniJobs.UserMiniJobProtos.Add(new UserMiniJobProto { UserMonsterUuids = { "job" } });
         });
-        Assert.Equal([Success, FailOther, Success], [await Health(60), await Health(60, "home"), await Health(0, "ill")]);
-        Assert.Equal([60, 50, 50], await Look(player => player.Roster.UsersMonsters.Select(zindle => zindle.CurrentHealth)));
+        Assert.Equal([Success, FailOther, Success, Success], [await Health(60), await Health(60, "home"), await Health(0, "ill"), await Health(30, "job")]);
+        Assert.Equal([60, 50, 50, 30], await Look(player => player.Roster.UsersMonsters.Select(zindle => zindle.CurrentHealth)));
     }
 }

@@ -140,6 +140,8 @@ public sealed partial class PZCombatManager
         var team = TQMonsterManager.instance!;
         team.clanDonatedMonster = save.serializedClanMonster?.ToMonster();
         if (team.clanDonatedMonster is { } lent) lent.isDonatedMonster = true;
+        // What was just collected goes first: hospitals wait for it, and would let go of the team only after its health was told.
+        TQResourceManager.instance?.SendCollectionsAtOnce();
         team.userTeam = [.. save.serializedTeamMonsters.Select(Restore)];
         playerGoonies.Clear();
         playerGoonies.AddRange(team.userTeam.OfType<PZMonster>());
