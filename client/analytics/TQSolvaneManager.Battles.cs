@@ -9,11 +9,12 @@ public sealed partial class TQSolvaneManager
 
     public void RecordPvEStartEvent(string missionName) => Record(() => WithTeam(solvane.missionStart(missionName).addParameter("type", "Singleplayer")));
 
-    public void RecordPvEResult(string missionName, bool didWin, int cash, int oil, IReadOnlyList<MonsterProto>? monsters) => Record(() =>
+    /// <param name="isIn">The player has all of it already, and it is counted there.</param>
+    public void RecordPvEResult(string missionName, bool didWin, int cash, int oil, IReadOnlyList<MonsterProto>? monsters, bool isIn = false) => Record(() =>
     {
-        var report = WithEarnings(WithHealth(solvane.missionEnd(missionName).addParameter("results", Result(didWin))), cash, oil);
+        var report = WithEarnings(WithHealth(solvane.missionEnd(missionName).addParameter("results", Result(didWin))), cash, oil, isIn);
         foreach (var kind in (monsters ?? []).GroupBy(static zindle => zindle.DisplayName))
-            report.addTransaction("Zindle", kind.Key, kind.Count(), Owned(kind.First().MonsterId));
+            report.addTransaction("Zindle", kind.Key, kind.Count(), Owned(kind.First().MonsterId) + (isIn ? 0 : kind.Count()));
         return report;
     });
 
@@ -40,10 +41,11 @@ public sealed partial class TQSolvaneManager
         return report;
     });
 
-    public void SendPvPEnd(string match, bool didWin, EndPvpBattleResponseProto endResult, int cashReward, int oilReward) => Record(() =>
+    /// <param name="isIn">The loot is in the purse already.</param>
+    public void SendPvPEnd(string match, bool didWin, EndPvpBattleResponseProto endResult, int cashReward, int oilReward, bool isIn = false) => Record(() =>
         WithEarnings(WithHealth(solvane.missionEnd(match).addParameter("results", Result(didWin)))
             .addParameter("league", TQDataManager.instance.Get<PvpLeagueProto>(endResult.StatsAfter?.LeagueId ?? 0)?.LeagueName ?? "")
-            .addParameter("rank", endResult.StatsAfter?.Rank ?? 0), cashReward, oilReward));
+            .addParameter("rank", endResult.StatsAfter?.Rank ?? 0), cashReward, oilReward, isIn));
 
     public void RecordBattleItemUsage(UserBattleItem userBattleItem, bool usedGems) => Record(() =>
     {

@@ -36,18 +36,21 @@ public sealed partial class TQSolvaneManager
     public void RecordOilBoost(ItemProto item) => Record(() => WithBoost("OilBoost", item, "Oil", ResourceType.Oil));
     public void RecordCashBoost(ItemProto item) => Record(() => WithBoost("CurrencyBoost", item, "Cash", ResourceType.Cash));
 
-    public void RecordDailyFreeSpin(MonsterProto? monster, ItemProto? item) =>
-        Record(() => WithPrize(solvane.purchase("basicGrab").addParameter("type", "DailyFreeSpin"), monster, item));
+    /// <param name="isIn">The Zindle lives with the player already, and is counted there.</param>
+    public void RecordDailyFreeSpin(MonsterProto? monster, ItemProto? item, bool isIn = false) =>
+        Record(() => WithPrize(solvane.purchase("basicGrab").addParameter("type", "DailyFreeSpin"), monster, item, newZindles: isIn ? 0 : 1));
 
     /// <param name="gachaCost">0 for one that a ticket paid.</param>
-    public void RecordBasicGrab(MonsterProto? monster, ItemProto? item, int gachaCost) => Record(() =>
+    /// <param name="isIn">The player has the prize already, and it is counted there.</param>
+    public void RecordBasicGrab(MonsterProto? monster, ItemProto? item, int gachaCost, bool isIn = false) => Record(() =>
     {
-        var report = solvane.purchase("basicGrab");
-        return WithPrize(gachaCost != 0 ? WithTokens(report, gachaCost) : report.addTransaction(Boost, "basicGrab", -1, 0), monster, item);
+        var (report, more) = (solvane.purchase("basicGrab"), isIn ? 0 : 1);
+        return WithPrize(gachaCost != 0 ? WithTokens(report, gachaCost) : report.addTransaction(Boost, "basicGrab", -1, 0), monster, item, more, more);
     });
 
-    public void RecordCollectTutorialBasicGrab(MonsterProto monster) =>
-        Record(() => WithPrize(solvane.collectEarnings("basicGrab").addParameter("type", "FTUE reward"), monster, null));
+    /// <param name="isIn">The Zindle lives with the player already, and is counted there.</param>
+    public void RecordCollectTutorialBasicGrab(MonsterProto monster, bool isIn = false) =>
+        Record(() => WithPrize(solvane.collectEarnings("basicGrab").addParameter("type", "FTUE reward"), monster, null, newZindles: isIn ? 0 : 1));
 
     public void RecordUltimateGrab(MonsterProto monster, int gachaCost) =>
         Record(() => WithPrize(WithTokens(solvane.purchase("ultimateGrab"), gachaCost), monster, null));
@@ -89,10 +92,10 @@ public sealed partial class TQSolvaneManager
 
     static Event WithTokens(Event report, int spent) => report.addTransaction(PremiumCurrency, GrabToken, -spent, Wallet(ResourceType.GachaCredits));
 
-    static Event WithPrize(Event report, MonsterProto? monster, ItemProto? item)
+    static Event WithPrize(Event report, MonsterProto? monster, ItemProto? item, int newZindles = 0, int newItems = 0)
     {
-        if (monster is not null) report.addTransaction("Zindle", monster.DisplayName, 1, Owned(monster.MonsterId));
-        if (item is not null) report.addTransaction(Boost, item.Name, 1, Held(item.ItemId));
+        if (monster is not null) report.addTransaction("Zindle", monster.DisplayName, 1, Owned(monster.MonsterId) + newZindles);
+        if (item is not null) report.addTransaction(Boost, item.Name, 1, Held(item.ItemId) + newItems);
         return report;
     }
 

@@ -71,11 +71,17 @@ public sealed partial class TQSolvaneManager : Component
 
     static Event WithHealth(Event report) => WithTeam(report, static (report, slot, zindle) => report.addParameter($"slot_{slot}_health_remaining", zindle.currHP));
 
-    static Event WithEarnings(Event report, int cash, int oil)
+    /// <param name="isIn">It is in the purse already. Otherwise the storages will hold no more of it than they can.</param>
+    static Event WithEarnings(Event report, int cash, int oil, bool isIn)
     {
-        if (cash > 0) report.addTransaction("Currency", "Cash", cash, Wallet(ResourceType.Cash));
-        if (oil > 0) report.addTransaction("Currency", "Oil", oil, Wallet(ResourceType.Oil));
+        Add("Cash", ResourceType.Cash, cash);
+        Add("Oil", ResourceType.Oil, oil);
         return report;
+
+        void Add(string name, ResourceType resource, int amount)
+        {
+            if (amount > 0) report.addTransaction("Currency", name, amount, isIn ? Wallet(resource) : Math.Min(Wallet(resource) + amount, TQResourceManager.maxes[resource]));
+        }
     }
 
     // Rewards are told of before their Zindles and items are put in force: these come as they are afterwards.

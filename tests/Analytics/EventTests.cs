@@ -115,6 +115,10 @@ public sealed class EventTests : GameTest
         Assert.Equal(("purchaseIap", 1998), (Last.Kind, Last.About[1]));
         Assert.Equal(new Event.Transaction("PremiumCurrency", "Gems", 550, wallet[ResourceType.Gems]), Last.Transactions.Single());
 
+        (wallet[ResourceType.Cash], TQResourceManager.maxes[ResourceType.Cash]) = (9_800, 10_000);
+        tell.RecordPvEResult("Socks", true, 500, 0, null); // before it is in the purse
+        Assert.Equal(new Event.Transaction("Currency", "Cash", 500, 10_000), Last.Transactions.Single());
+
         tell.RecordHealZindleSpeedUp(zindle, 90.9f, 0, null, 7);
         Assert.Equal($"action speed_up target {zindle.monster.DisplayName} time_left 0 time_reduced 90", Told);
         Assert.Equal(new Event.Transaction("Currency", "Gems", -7, wallet[ResourceType.Gems] - 7), Last.Transactions.Single());

@@ -84,8 +84,7 @@ public class EventGameTests : TownGame
         Robot.Run(2);
         Assert.True(Events.HasEventEnded);
         Robot.Tap("COLLECT");
-        Robot.Wait(() => Gems == 110, "the second reward");
-        Assert.False(Events.HasMiniEvent);
+        Robot.Wait(() => Gems == 110 && !Events.HasMiniEvent, "the second reward, and the end of the event");
         // The next one comes into the open window.
         Robot.Wait(() => Events is { HasEventEnded: false, pointsEarned: 0 }, "the next event");
         Robot.WaitUntilGone("ENDED");

@@ -103,6 +103,8 @@ public sealed class TQDailyLoginManager : Component
         // What was collected before comes into the purse before the reward.
         if (TQResourceManager.instance is { } wallet) yield return wallet.RunCollectResources();
         yield return UWSNetworkManager.Instance.AskOrLose(new LoginBonusRequestProto { Sender = TQWhiteboard.localMupWithResources, ClientTime = TQUtil.timeNowMillis }, out Answer<LoginBonusResponseProto> answer);
+        // What is given comes right behind the answer.
+        yield return Wait.Frame;
         isAsking = false;
         if (answer.Reply is not { Status: ResponseStatus.Success, DisplayProto: { BonusList: [_, ..] days } } reply)
         {

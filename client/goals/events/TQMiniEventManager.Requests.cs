@@ -66,6 +66,8 @@ public sealed partial class TQMiniEventManager
         {
             Sender = TQWhiteboard.localMupWithResources, TierRedeemed = (RewardTier)tier, MefplId = record.MiniEvent.LvlEntered.MefplId, ClientTime = TQUtil.timeNowMillis,
         }, out Answer<RedeemMiniEventRewardResponseProto> answer);
+        // What is given comes right behind the answer.
+        yield return Wait.Frame;
         isRedeeming = false;
         var reply = answer.Reply ?? new();
         if (reply.Status == 0) reply.Status = ResponseStatus.FailOther;

@@ -17,15 +17,15 @@ static class GrabReport
         else if (prize.Reward.Typ == RewardType.Item)
         {
             var item = TQDataManager.instance.Get<ItemProto>(prize.Reward.StaticDataId);
-            if (isDaily) statistics.RecordDailyFreeSpin(null, item);
-            else statistics.RecordBasicGrab(null, item, tokens);
+            if (isDaily) statistics.RecordDailyFreeSpin(null, item, isIn: true);
+            else statistics.RecordBasicGrab(null, item, tokens, isIn: true);
         }
 
         void Record(MonsterProto zindle)
         {
-            if (TQTutorialManager.IsOn && (isDaily || IsBasic(pack))) statistics.RecordCollectTutorialBasicGrab(zindle);
-            else if (isDaily) statistics.RecordDailyFreeSpin(zindle, null);
-            else if (IsBasic(pack)) statistics.RecordBasicGrab(zindle, null, tokens);
+            if (TQTutorialManager.IsOn && (isDaily || IsBasic(pack))) statistics.RecordCollectTutorialBasicGrab(zindle, isIn: true);
+            else if (isDaily) statistics.RecordDailyFreeSpin(zindle, null, isIn: true);
+            else if (IsBasic(pack)) statistics.RecordBasicGrab(zindle, null, tokens, isIn: true);
             else if (pack.Type == BoosterPackType.Ultimate) statistics.RecordUltimateGrab(zindle, tokens);
         }
     }

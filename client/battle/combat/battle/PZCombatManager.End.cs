@@ -124,7 +124,7 @@ public sealed partial class PZCombatManager
         // The first win pays what the map promises.
         if (firstTimeUserWonTask && place is not null) (cash, oil) = (place.CashReward, place.OilReward);
         TQAnalyticsManager.instance?.LogPveResult(element, defeatedEnemies.Count, KindOfTask, revives, userWon ? "Win" : "Lose", userWon ? drops : null);
-        TQSolvaneManager.instance?.RecordPvEResult(CurrentTask?.Name ?? "", userWon, userWon ? cash : -1, userWon ? oil : -1, userWon ? pieces : null);
+        TQSolvaneManager.instance?.RecordPvEResult(CurrentTask?.Name ?? "", userWon, userWon ? cash : -1, userWon ? oil : -1, userWon ? pieces : null, isIn: true);
         if (!userWon || element == 0 || TQWhiteboard.UserTasksCompletedList.Exists(task => task.TaskId > TQWhiteboard.currTaskId)) return;
         Preferences.Set(StringConstants.StoredSettingKeys.PVE_CAMPAIGN, element);
         TQSolvaneManager.instance?.RecordCampaignProgression(element);
@@ -188,7 +188,7 @@ public sealed partial class PZCombatManager
         var element = firstTimeUserWonTask ? MapElement : null;
         var xp = defeatedEnemies.Sum(enemy => enemy.taskMonster?.ExpReward ?? 0);
         // The server keeps what found no room for the next victory.
-        var kept = TQWhiteboard.UserTasksCompletedList.Find(done => done.TaskId == element?.TaskId);
+        var kept = TQWhiteboard.UserTasksCompletedList.Find(static done => done.TaskId == TQWhiteboard.currTaskId);
         winLosePopup!.InitWin(xp, element?.CashReward ?? 0, element?.OilReward ?? 0, [.. defeatedEnemies.Select(PieceOf).OfType<MonsterProto>()], [], null, (kept?.UnclaimedCash ?? 0, kept?.UnclaimedOil ?? 0));
         TQResourceManager.instance?.GainExp(xp);
     }

@@ -35,7 +35,7 @@ public sealed partial class PZCombatManager
             yield break;
         }
         endPvPBattleResponse = reply;
-        TQSolvaneManager.instance?.SendPvPEnd(matchName, userWon, reply, request.CashStolenFromStorage + request.CashStolenFromGenerator, request.OilStolenFromStorage + request.OilStolenFromGenerator);
+        TQSolvaneManager.instance?.SendPvPEnd(matchName, userWon, reply, request.CashStolenFromStorage + request.CashStolenFromGenerator, request.OilStolenFromStorage + request.OilStolenFromGenerator, isIn: true);
         TQMonsterManager.instance?.UpdateOrAddAll([.. reply.UpdatedOrNew]);
         TQAnalyticsManager.instance?.LogPvpResult(defeatedEnemies.Count, userWon ? "Win" : "Lose", defeatedEnemies);
     }
