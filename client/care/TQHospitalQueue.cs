@@ -10,7 +10,7 @@ public sealed class TQHospitalQueue : Widget, IUpdate
     const float CardRoom = 108, SlideSeconds = 0.3f;
 
     readonly QueueGrid grid = new() { CellWidth = CardRoom, CellHeight = 140, AnimateSmoothly = true };
-    readonly ScrollView queueScrollView = new() { Movement = Movement.Horizontal, Left = 0, Right = 100, Top = 0, Bottom = 0, Margin = 8 };
+    readonly ScrollView queueScrollView = new() { Movement = Movement.Horizontal, Left = 0, Right = 106, Top = 0, Bottom = 0, Margin = 11 };
     readonly Widget emptyQueueRoot = new() { Inset = 0 }, queueRoot = new() { Inset = 0 };
     readonly BuildingPicture hospitalLevelSprite = new("Queuehospital1", 106, 96) { Left = 66, Top = 20 };
     readonly Label levelLabel = new("", Styles.Dark(20)) { Left = 66, Width = 106, Bottom = 20 };
@@ -87,7 +87,7 @@ public sealed class TQHospitalQueue : Widget, IUpdate
     public void AddTutorialMonster(TQGoonCard card)
     {
         Add(card);
-        breakTimerLoop = false;
+        breakTimerLoop = timeLeftLabel.Active = false;
         timerButton.Init(null, static () => { });
         timerButton.Active = true;
         speedUpButton.Init(null, isFree: true);
@@ -141,7 +141,7 @@ public sealed class TQHospitalQueue : Widget, IUpdate
         var seconds = Math.Max(0, timer.timeLeft) / 1000;
         if (seconds == shownSeconds) return;
         shownSeconds = seconds;
-        timeLeftLabel.Text = TQUtil.TimeStringShort(seconds * 1000);
+        (timeLeftLabel.Active, timeLeftLabel.Text) = (true, TQUtil.TimeStringShort(seconds * 1000));
         timerButton.Init(timer, SpeedUp);
     }
 

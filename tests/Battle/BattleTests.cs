@@ -62,6 +62,22 @@ public class BattleTests : BattleGame
     }
 
     [Fact]
+    public void The_number_of_a_hit_stays_below_the_plates_when_the_window_changes_meanwhile()
+    {
+        Begin([30, 3, 14]);
+        AwaitTurn();
+        var number = battle.activePlayer.PZDamage!;
+        number.RunDamageLabel(5);
+        Robot.Run(0.3f);
+        Screen.Resize(720, 1280);
+        Robot.Frames(2);
+        var place = number.Place;
+        Robot.Run(2);
+        number.RunDamageLabel(5);
+        Assert.Equal(place, number.Place);
+    }
+
+    [Fact]
     public void The_last_enemy_brings_the_victory()
     {
         Begin();

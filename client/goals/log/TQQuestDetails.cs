@@ -21,7 +21,8 @@ public sealed class TQQuestDetails : Sprite
         (Name, Left, Right, Top, Bottom, Solid, Active) = ("Details", 0, 0, -60, 0, true, false);
         questGiver = new Sprite("card-back-light")
         {
-            Left = 30, Top = Strip + 24, Bottom = 30, Width = Portrait,
+            // As high as the picture, whose ears may end at its edge.
+            Left = 30, Top = Strip + 24, Size = new(Portrait, Portrait + 44),
             Children = { questGiverThumb, new Sprite("youwonitemborder") { Inset = -6 }, new Sprite("dialoguename") { Bottom = 18, Size = new(244, 54), Children = { questGiverName } } },
         };
         rewards = new Sprite("panel-inset") { Right = 24, Bottom = 24, Height = Rewards, Children = { new Label("REWARDS", Styles.Dark(22)) { Left = 24, Top = 8 }, rewardGrid } };

@@ -11,7 +11,7 @@ public sealed class TQMiniJobEntry : Button, IUpdate
     readonly Sprite jobRarityLabel = new() { Left = 10, Size = new(62, 63) }, arrow = new("engagegrayarrow") { Right = 12, Width = 26 };
     readonly Label nameLabel = new("", Styles.Dark(22)) { Left = 80, Top = 10, Width = 288, Pivot = Pivots.TopLeft }, totalTimeLabel = new("", Styles.Small.In(Styles.Plum)) { Right = 44, Place = new(0, -10), Pivot = Pivots.Right };
     readonly Stack rewardGrid = new() { Left = 80, Bottom = 12, Gap = 8, Pivot = Pivots.BottomLeft };
-    readonly IconText timeLeftLabel = new("icon-clock", "", Styles.Dark(20).In(Styles.Green), 28) { Right = 14 };
+    readonly IconText timeLeftLabel = new("icon-clock", "", Styles.Dark(18).In(Styles.Green), 24) { Right = 12 };
     readonly List<TQMiniJobReward> rewards = [];
     long shownSeconds;
 

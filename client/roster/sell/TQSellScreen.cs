@@ -13,7 +13,7 @@ public sealed class TQSellScreen : TQFunctionalScreen
 
     readonly TQMobsterGrid grid = new() { Left = 22, Right = 18, Top = 18, Bottom = 20, EmptyText = "There is nobody to sell now." };
     readonly Grid sellQueue = new() { CellWidth = CardRoom, CellHeight = 156 };
-    readonly ScrollView queueView = new() { Movement = Movement.Horizontal, Left = 0, Right = 0, Top = 0, Bottom = 0, Margin = 8 };
+    readonly ScrollView queueView = new() { Movement = Movement.Horizontal, Left = 0, Right = 0, Top = 0, Bottom = 0, Margin = 11 };
     readonly Widget emptyQueueRoot = new() { Inset = 0 }, queueRoot = new() { Inset = 0 };
     readonly Label currValue = new("0", Styles.Dark(28));
     readonly TQLoadLock sellLock = new();

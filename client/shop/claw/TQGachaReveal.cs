@@ -10,10 +10,11 @@ namespace Brindlecove;
 /// </summary>
 public sealed class TQGachaReveal : Component
 {
-    const float EachTakes = 3.3f;
+    const float EachTakes = 3.3f, LandWide = 1136, LandHigh = 640;
 
     readonly List<TQGachaRevealedMobster> mobsters = [];
     readonly Sprite mobsterRevealBG = new("firegrbackground") { Solid = true, Components = { new CoverScreen() } };
+    readonly Widget land = new();
     readonly TQGachaRevealAnimation revealAnimation = new();
     readonly ScrollView mobsterGrid = new() { Movement = Movement.Horizontal, RestrictWithinPanel = false, Pivot = Pivots.Center, Inset = 0 };
     readonly CenterOnChild scrollCenterOnChild = new() { SpringStrength = 10 };
@@ -36,10 +37,11 @@ public sealed class TQGachaReveal : Component
         var (rise, fall) = (new TweenAlpha { From = 0, To = 1, Duration = 0.2f }, new TweenAlpha { From = 1, To = 0, Duration = 0.2f });
         selfPopup = new TQPopup { inTweens = { rise }, outTweens = { fall }, defaultInSound = false };
         foreach (var part in (Widget[])[currentZindleIndex, leftArrow, rightArrow]) browse.Children.Add(part);
+        land.Children.Add(mobsterRevealBG);
         _ = new Panel
         {
             Name = "Reveal", Components = { rise, fall, selfPopup, revealAnimation, this },
-            Children = { mobsterRevealBG, revealAnimation.lightingEffect, mobsterGrid, browse, revealAnimation.whiteWall, skipButton, closeButton },
+            Children = { land, revealAnimation.lightingEffect, mobsterGrid, browse, revealAnimation.whiteWall, skipButton, closeButton },
         };
     }
 
@@ -173,6 +175,19 @@ public sealed class TQGachaReveal : Component
             mobsters[i].Fit(screen);
             mobsters[i].Node.Place = new((i - zindleIndex) * screen.X, 0);
         }
-        revealAnimation.lightingEffect.Node.Place = screen.Y > screen.X * 0.95f ? new(0, 150) : new(-0.235f * screen.X, 0);
+        var isHigh = screen.Y > screen.X * 0.95f;
+        revealAnimation.lightingEffect.Node.Place = isHigh ? new(0, 150) : new(-0.235f * screen.X, 0);
+        StandOnLand(screen, isHigh);
+    }
+
+    /// <summary>The land rises until its horizon lies a little above the feet; it still reaches the lower edge.</summary>
+    void StandOnLand(Vector2 screen, bool isHigh)
+    {
+        // Where the horizon is to be, and how far below its middle the land has it there.
+        var (horizon, drop) = isHigh ? (18, 0.21f) : (-155, 0.24f);
+        var high = Math.Max(screen.X * LandHigh / LandWide, screen.Y);
+        var rise = Math.Max(0, horizon + drop * high);
+        if (high < screen.Y + 2 * rise) rise = Math.Max(0, horizon + drop * screen.Y) / (1 - 2 * drop);
+        (land.Node.Place, land.Scale) = (new(0, rise), Math.Max(1, (screen.Y + 2 * rise) / high));
     }
 }

@@ -8,6 +8,7 @@ public sealed class Creature : Widget
 {
     readonly Node place = new("Zindle");
     string shown = "";
+    Routine? coming;
 
     public Creature(float width, float height)
     {
@@ -25,7 +26,9 @@ public sealed class Creature : Widget
         if (name == shown && Figure.Animator.Controller is not null) return;
         shown = name;
         Figure.Animator.Controller = null;
-        TQSpriteUtil.instance?.SetAnimatorWithCallback(name, Figure.Animator, "Controller", Fit);
+        // Whoever was wanted before may take longer to come.
+        coming?.Stop();
+        coming = TQSpriteUtil.instance?.SetAnimatorWithCallback(name, Figure.Animator, "Controller", Fit);
     }
 
     protected override void OnResize() => Fit();

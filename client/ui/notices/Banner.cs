@@ -71,10 +71,11 @@ public sealed class Banner : Widget
     /// <summary>The rest of the row in which the open window has its tabs: when they are in the way, and a text of this length has room there.</summary>
     static (float From, float To, float Up)? BesideTabs(float needed)
     {
-        if (TQPopupManager.instance.top?.Node.GetBelow<TabRow>(alsoInactive: false) is not { } tabs) return null;
-        var (corners, foot) = (tabs.WorldCorners, Ui.Screen.Top - Seen - Low);
-        var (from, to) = (corners[3].X, tabs.Node.GetAbove<SheetWindow>()?.FreeEdge ?? Ui.Screen.Right);
-        if (corners[1].Y < foot || !HasRoom(needed, from, to)) return null;
-        return (from, to, corners.Center.Y - foot - Low / 2);
+        if (TQPopupManager.instance.top is not { } window || window.Node.GetBelow<TabRow>(alsoInactive: false) is not { } tabs) return null;
+        // A window that is just opening still grows around the middle of the screen.
+        var (corners, grown, foot) = (tabs.WorldCorners, window.defaultTarget?.Scale.X ?? 1, Ui.Screen.Top - Seen - Low);
+        var (from, to) = (corners[3].X / grown, tabs.Node.GetAbove<SheetWindow>()?.FreeEdge / grown ?? Ui.Screen.Right);
+        if (corners[1].Y / grown < foot || !HasRoom(needed, from, to)) return null;
+        return (from, to, corners.Center.Y / grown - foot - Low / 2);
     }
 }

@@ -107,7 +107,7 @@ public sealed partial class BattleView
 
     static PZCombatUnit Fighter(string name, bool isEnemy, float depth, HealthPlate? plate = null)
     {
-        var (figure, number, sign) = (new Figure(), new PZZindleDamageLabel { Place = new(0, 300) }, new StatusSign { Place = new(0, 330) });
+        var (figure, number, sign) = (new Figure(), new PZZindleDamageLabel { StandsAt = new(0, 300) }, new StatusSign { Place = new(0, 330) });
         var (sweat, power) = (new Particles(8), new Particles(32));
         var fighter = new PZCombatUnit { isEnemy = isEnemy, plate = plate, PZDamage = number, sign = sign, sweat = sweat, power = power };
         var node = new Node(name)
@@ -213,6 +213,9 @@ public sealed partial class BattleView
         (movesLeft.Place, elements.Place) = (new(-own.X / 2 + 36, own.Y / 2 + 32), new(Math.Min(own.X / 2 - 30, isTall ? (wide / 2 - BesideItems) / fits : own.X), own.Y / 2 + 32));
     }
 
+    /// <summary>So high over the ground of the field something can be read.</summary>
+    public float BelowPlates { get; private set; }
+
     /// <summary>What lies over the fight, counted from its upper left corner.</summary>
     void ArrangeHud(Box fight)
     {
@@ -228,6 +231,9 @@ public sealed partial class BattleView
         var aside = isTall ? 0 : Math.Max(0, (wide - OverFighters) / 2);
         (playerMeter.Place, battle.activePlayer.plate!.Place) = (new(aside + 40, -131), new(aside + 175, -127));
         (battle.activeEnemy.plate!.Place, enemyMeter.Place) = (new(wide - aside - 175, -127), new(wide - aside - 37, -131));
+        BelowPlates = (fight.Top - 190 * size - field.Place.Y) / field.Scale;
+        battle.activePlayer.PlaceNumber();
+        battle.activeEnemy.PlaceNumber();
         EnemyCounter.Place = new(wide / 2, -172);
         (items.Place, swap.Place) = (new(wide - 44, -high + 44), new(wide - 112, -high + 44));
     }

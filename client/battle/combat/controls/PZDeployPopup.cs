@@ -11,6 +11,7 @@ public sealed class PZDeployPopup : Widget
     readonly PZDeployCard[] slots = [At(-1, 1), At(1, 1), At(-1, -1)];
     readonly PZDeployCard clanSlot = At(1, -1);
     readonly Label title = new("", Styles.White(22)) { Place = new(0, 2), Width = 400 };
+    readonly Sprite plate = new("unitplate") { Size = new(430, 48) };
 
     /// <summary>Open, and a tap beside it closes it.</summary>
     bool acting;
@@ -20,7 +21,8 @@ public sealed class PZDeployPopup : Widget
     public PZDeployPopup()
     {
         foreach (var card in (PZDeployCard[])[.. slots, clanSlot]) Children.Add(card);
-        Children.Add(new Sprite("unitplate") { Size = new(430, 48), Place = new(0, 231), Children = { title } });
+        plate.Children.Add(title);
+        Children.Add(plate);
         Place = new(0, -Away);
         Active = false;
     }
@@ -36,6 +38,7 @@ public sealed class PZDeployPopup : Widget
         // The first battle has two, and a smaller board.
         slots[2].Active = !TQTutorialManager.IsFirstRun;
         for (var i = 0; i < 2; i++) slots[i].Place = Beside(i * 2 - 1, slots[2].Active ? 1 : 0);
+        plate.Place = new(0, slots[2].Active ? 231 : 137);
         title.Text = PZCombatManager.instance!.activePlayer.alive && !TQTutorialManager.IsOn ? "If you swap, the enemy strikes first" : "Who goes on fighting?";
         Active = true;
         PZCombatManager.instance.TintBoard();

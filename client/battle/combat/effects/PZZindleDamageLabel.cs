@@ -38,6 +38,9 @@ public sealed class PZZindleDamageLabel : Widget
     /// <summary>The damage last given.</summary>
     public long target { get; private set; }
 
+    /// <summary>Where it stands. A window that changes in the middle of a hit moves it, too.</summary>
+    public Vector2 StandsAt { set => Place = home = value; }
+
     public PZZindleDamageLabel()
     {
         Alpha = 0;
@@ -127,8 +130,7 @@ public sealed class PZZindleDamageLabel : Widget
         // A hit that follows at once takes the place of the one before, which may be rising already.
         Node.StopTweens();
         leaving?.Stop();
-        if (Alpha > 0) Place = home;
-        home = Place;
+        Place = home;
         (burst.Active, damageLabel.Style) = (true, normalDamageFont);
         SetAmount(amount);
         (Alpha, Scale, Angle) = (1, 0.3f, Chance.Range(-7f, 7f));

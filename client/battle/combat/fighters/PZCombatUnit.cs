@@ -116,9 +116,12 @@ public sealed partial class PZCombatUnit : Component
         sweat?.Node.Place = new(0, Room.Y * 0.75f);
         power?.Node.Place = new(0, Room.Y * 0.45f);
         if (touch is not null) (touch.Size, touch.Place) = (Room, new(0, Room.Y / 2));
-        if (PZDamage is not null) PZDamage.Place = new(0, Math.Min(Room.Y + 30, isEnemy ? 344 : 410));
+        PlaceNumber();
         if (sign is not null) sign.Place = new(0, Room.Y + 40);
     }
+
+    /// <summary>The number of a hit stands over the head, but where the plates do not hide it.</summary>
+    public void PlaceNumber() => PZDamage?.StandsAt = new(0, Math.Min(Room.Y + 30, ((PZCombatManager.instance?.View?.BelowPlates ?? 400) - Spot.Y) / (depth * size)));
 
     float Nearer(CreatureController creature) =>
         Math.Clamp(MathF.Sqrt(FullGrown / Math.Max(creature.Height, creature.Width)), MostFar, MostNear) * (monster?.taskMonster?.MonsterType == MonsterType.Boss ? Boss : 1);
@@ -208,6 +211,7 @@ public sealed partial class PZCombatUnit : Component
         if (size > 1) size = Math.Clamp((isEnemy ? RoomFar : RoomNear) / (Room.Y * depth), Math.Min(size, LeastGrown), size);
         if (this.size == size) return;
         this.size = size;
+        PlaceNumber();
         Node.ScaleTo(FullScale, Grows);
     }
 
