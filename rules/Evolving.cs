@@ -21,6 +21,10 @@ public static class Evolving
         first.MonsterId == kind.MonsterId && partner.MonsterId == kind.MonsterId && professor.MonsterId == kind.EvolutionCatalystMonsterId
         && first.UserMonsterUuid != partner.UserMonsterUuid && professor.UserMonsterUuid != first.UserMonsterUuid && professor.UserMonsterUuid != partner.UserMonsterUuid;
 
+    /// <summary>Whether the player has as many professors as the kind asks for. One of them is used up.</summary>
+    public static bool HasProfessors(IPlayerRecords player, MonsterProto kind) =>
+        player.Zindles.Count(zindle => zindle.IsComplete && zindle.MonsterId == kind.EvolutionCatalystMonsterId) >= kind.NumCatalystMonstersRequired;
+
     /// <summary>The level of the evolution chamber that opens the next form; beyond the highest one when none does.</summary>
     public static int ChamberLevel(IGameData data, MonsterProto kind)
     {

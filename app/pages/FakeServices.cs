@@ -87,9 +87,9 @@ public sealed class FakeServices : IDeviceService, ISocialNetwork, IGamesService
     public int Unread { get; set; }
     public Parameters? Conversation { get; private set; }
 
-    void ISupportDesk.Install(Action<int> unread, Action<bool> covers) => this.unread = unread;
+    void ISupportDesk.Install(Action<int> unread, Action<bool> covers, Parameters options) => this.unread = unread;
     void ISupportDesk.AskForUnread() => unread?.Invoke(Unread);
-    void ISupportDesk.ShowConversation(Parameters player) => Conversation = player;
+    void ISupportDesk.ShowConversation(Parameters player, Parameters options) => Conversation = player;
 
     // Offers
 

@@ -146,8 +146,9 @@ public sealed partial class TQAnalyticsManager : Component
             GrabType = RetrieveClanInfoRequestProto.Types.ClanInfoGrabType.All,
         }, EventProtocolRequest.CRetrieveClanInfoEvent, tag =>
         {
-            if (network.GetResponse<RetrieveClanInfoResponseProto>(tag) is { Status: ResponseStatus.Success, ClanInfo: [var found, ..] }) currentClan = found;
-            else TQUtil.LogError("Problem searching clans");
+            var reply = network.GetResponse<RetrieveClanInfoResponseProto>(tag);
+            if (reply is { Status: ResponseStatus.Success, ClanInfo: [var found, ..] }) currentClan = found;
+            else TQUtil.LogError($"Problem searching clans: {reply?.Status}");
         });
     }
 }

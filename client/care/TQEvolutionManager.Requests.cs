@@ -65,7 +65,7 @@ public sealed partial class TQEvolutionManager
         evolution.StartTime = TQUtil.timeNowMillis;
         yield return network.Ask(new EvolveMonsterRequestProto
         {
-            Sender = TQWhiteboard.localMup, ClientTime = TQUtil.timeNowMillis, Evolution = evolution, GemsSpent = gems, OilChange = -oil,
+            Sender = TQWhiteboard.localMup, Evolution = evolution, GemsSpent = gems, OilChange = -oil,
         }, out Answer<EvolveMonsterResponseProto> answer);
         isStarting = false;
         loadLock?.Unlock();

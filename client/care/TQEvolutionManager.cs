@@ -95,9 +95,10 @@ public sealed partial class TQEvolutionManager : Component, IUpdate
         }
     }
 
-    /// <summary>The weakest that is free.</summary>
-    static PZMonster? Professor(PZMonster first, PZMonster? partner) => TQMonsterManager.instance!.userMonsters
-        .Where(zindle => zindle.monster.MonsterId == first.monster.EvolutionCatalystMonsterId && zindle.isAvailable && zindle != first && zindle != partner).Max();
+    /// <summary>The weakest that is free, if there are enough.</summary>
+    static PZMonster? Professor(PZMonster first, PZMonster? partner) => !Evolving.HasProfessors(TQWhiteboard.records, first.monster) ? null
+        : TQMonsterManager.instance!.userMonsters
+            .Where(zindle => zindle.monster.MonsterId == first.monster.EvolutionCatalystMonsterId && zindle.isAvailable && zindle != first && zindle != partner).Max();
 
     public void Init(UserMonsterEvolutionProto? evolution)
     {

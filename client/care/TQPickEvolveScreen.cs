@@ -82,7 +82,8 @@ public sealed class TQPickEvolveScreen : TQFunctionalScreen
         TQGoonScreen.instance.DoShiftRight(doIcon: false);
     }
 
-    static string Missing(TQEvoItem pair) => !Evolving.HasLevel(pair.GetMainMonster.growth) ? $"Needs L{pair.GetMainMonster.monster.MaxLevel}" : pair.GetSecondMonster is null ? "Needs a partner" : "Needs a professor";
+    static string Missing(TQEvoItem pair) => !Evolving.HasLevel(pair.GetMainMonster.growth) ? $"Needs L{pair.GetMainMonster.monster.MaxLevel}" : pair.GetSecondMonster is null ? "Needs a partner"
+        : pair.GetMainMonster.monster.NumCatalystMonstersRequired is > 1 and var all ? $"Needs {all} professors" : "Needs a professor";
 
     void ShowReady()
     {

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine;
 
 namespace Brindlecove;
@@ -14,18 +15,18 @@ public static partial class Etcetera
     public static int GetSDKVersion() => Platform.Device.SdkVersion;
     public static string GetOsVersion() => Platform.Device.SystemVersion;
     public static string GetDeviceName() => Platform.Device.Name;
-    public static string? GetDeviceCarrier() => Platform.Device.Carrier;
-    public static string GetDefaultLanguage() => Platform.Device.Language;
+    public static string? GetDeviceCarrier() => AskDevice(static device => device.Carrier, "");
+    public static string GetDefaultLanguage() => AskDevice(static device => device.Language, "");
 
     /// <summary>Whether somebody is logged in to the device itself.</summary>
-    public static bool CheckIfAccountPresent() =>
-        Platform.Device.Accounts.Any(static account => account.Name is { Length: > 0 } && string.Equals(account.Type, KeeperOfAccounts, StringComparison.OrdinalIgnoreCase));
+    public static bool CheckIfAccountPresent() => AskDevice(static device =>
+        device.Accounts.Any(static account => account.Name is { Length: > 0 } && string.Equals(account.Type, KeeperOfAccounts, StringComparison.OrdinalIgnoreCase)), false);
 
-    public static bool IsAppInstalled(string package) => Platform.Device.IsInstalled(package);
+    public static bool IsAppInstalled(string package) => AskDevice(device => device.IsInstalled(package), false);
     public static bool IsFacebookAppInstalled() => IsAppInstalled(SocialApp);
 
     /// <summary>What came with the tap that opened the game; none when there is nothing of this name.</summary>
-    public static string? GetIntentExtraString(string? key) => key is { Length: > 0 } ? Platform.Device.LaunchExtra(key) : "";
+    public static string? GetIntentExtraString(string? key) => key is { Length: > 0 } ? AskDevice(device => device.LaunchExtra(key), "") : "";
 
     /// <summary>What the notice carried with which the player has opened the game.</summary>
     public static string? GetLaunchNotificationData() => GetIntentExtraString(LaunchNotice);
@@ -53,6 +54,14 @@ public static partial class Etcetera
     /// <summary>Opens the player's mail program, which takes plain text only.</summary>
     public static void ShowEmailCompose(string toAddress, string subject, string text, bool isHTML) =>
         Device.Open($"mailto:{Uri.EscapeDataString(toAddress).Replace("%40", "@")}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(isHTML ? TextOf(text) : text)}");
+
+    // A question that fails keeps nobody from playing.
+    static T AskDevice<T>(Func<IDeviceService, T> question, T otherwise, [CallerMemberName] string name = "")
+    {
+        var answer = otherwise;
+        Report.Safely(() => answer = question(Platform.Device), name);
+        return answer;
+    }
 
     static string TextOf(string html) => System.Net.WebUtility.HtmlDecode(System.Text.RegularExpressions.Regex.Replace(html, "<[^>]*>", " ")).Trim();
 }

@@ -12,7 +12,8 @@ static class EvoChamber
         Refusal.If(request.Evolution is not { UserMonsterUuids.Count: 2 }, ResponseStatus.FailOther);
         var (first, partner) = (player.FreeZindle(request.Evolution!.UserMonsterUuids[0]), player.FreeZindle(request.Evolution.UserMonsterUuids[1]));
         var (professor, zindle) = (player.FreeZindle(request.Evolution.CatalystUserMonsterUuid), turn.Skills(first));
-        Refusal.If(Evolving.Next(turn.Content, zindle.Kind) is null || !Evolving.Fit(first, partner, professor, zindle.Kind) || !Evolving.HasLevel(zindle), ResponseStatus.FailOther);
+        Refusal.If(Evolving.Next(turn.Content, zindle.Kind) is null || !Evolving.Fit(first, partner, professor, zindle.Kind) || !Evolving.HasLevel(zindle)
+            || !Evolving.HasProfessors(turn.Records, zindle.Kind), ResponseStatus.FailOther);
         Refusal.If(!Evolving.HasChamber(turn.Records, zindle.Kind), ResponseStatus.FailNotEnabled);
         player.Pay(ResourceType.Oil, Evolving.Price(zindle.Kind), request.GemsSpent, missing => GemPrices.ForResource(turn.Content.Constants, ResourceType.Oil, missing));
         player.Care.Evolution = new()

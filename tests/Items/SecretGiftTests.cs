@@ -42,7 +42,7 @@ public class SecretGiftTests : TownGame
             Robot.Tap("Collect");
             Robot.Wait(() => Mine.nextRedeemGift != held, "the next gift");
             Robot.Run(0.5f);
-            Assert.Equal(gift == 2, Robot.Sees("Would you like to be told when your secret gift is ready?"));
+            Assert.Equal(gift == 2, Robot.Sees("Would you like to receive push notifications when your secret gift is ready?"));
             if (gift == 2) Robot.Tap("Yes");
         }
         new SettingsWindow().Open();

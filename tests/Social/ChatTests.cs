@@ -254,7 +254,7 @@ public sealed class ChatTests : ChatGame
     {
         reply.UserGifts.Add(Gift(maple));
         var answers = new List<Action<ResponseStatus>>();
-        peer.On<CollectGiftRequestProto>((request, _) => answers.Add(status => request.Answer(new CollectGiftResponseProto { Status = status })));
+        peer.On<CollectGiftRequestProto>((request, _) => answers.Add(status => request.Answer(new CollectGiftResponseProto { Status = status, Reward = new() { UpdatedUserItems = { new UserItemProto { ItemId = 1, Quantity = 3 } } } })));
         StartInTown();
         Chat.GoToPrivateChat(maple);
         Robot.Tap("Collect");
@@ -268,7 +268,7 @@ public sealed class ChatTests : ChatGame
         answers[1](ResponseStatus.Success);
         Robot.Wait("Awesome!");
         Robot.Wait("GenericPopup/500 Cash");
-        Assert.True(Chat.myGifts[0].IsRedeemed);
+        Assert.Equal((true, 3), (Chat.myGifts[0].IsRedeemed, TQItemManager.instance!.GetUserItemCount(1)));
 
         peer.Push(111, new ReceivedGiftResponseProto { UserGifts = { Gift(maple, "late"), new UserGiftProto { ReceiverUserUuid = "somebody else" } } });
         Robot.Wait("Collect");
@@ -370,6 +370,10 @@ public sealed class ChatTests : ChatGame
         Robot.Press(Key.Escape);
         Robot.WaitUntilGone("Chat/Otis Oats");
         Robot.WaitUntilGone("Chat Strip/newchatline");
+
+        Chat.AddPrivateMessageNotification([new(Gift(maple)), new(Gift(otis, "another"))]);
+        Robot.Tap("Sent you 2 gifts!");
+        Robot.Wait("Chat/Maple Mo");
     }
 
     [Fact]

@@ -7,4 +7,6 @@ public sealed class PZSkillIconData(TurnIconOwner iconsOn, int turns, string ico
     public int turns = turns;
     public readonly TurnIconOwner iconsOn = iconsOn;
     public readonly string iconName = iconName, uuid = uuid;
+
+    public void UpdateTurns() => turns--;
 }

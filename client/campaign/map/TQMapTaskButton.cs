@@ -22,7 +22,9 @@ public sealed class TQMapTaskButton : Button
         mapTask = task;
         Name = $"Level {task.MapElementId}";
         buttonLabel.Text = $"{task.MapElementId}";
-        if (task.Boss && task.BossImgName.Length > 0) bossSprite.SpriteName = $"{TQUtil.StripExtensions(task.BossImgName)}Character";
+        // A skill's icon, or the boss himself.
+        if (task.Boss && task.BossImgName is not ("" or "NULL"))
+            bossSprite.SpriteName = TQUtil.StripExtensions(task.BossImgName) + (task.BossImgName.StartsWith("task") ? "@2x" : "Character");
         tick.Place = task.Boss ? new(42, -14) : new(26, 12);
         glowRing.Components.Add(new TweenScale { From = Vector3.One * (task.Boss ? 1.2f : 1), To = Vector3.One * (task.Boss ? 1.3f : 1.1f), Duration = 0.7f, Curve = Ease.InOutSine, Repeat = Repeat.PingPong, Enabled = true });
         foreach (var part in (Widget[])[bossSprite, buttonLabel, tick]) Children.Add(part);

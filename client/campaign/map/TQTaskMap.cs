@@ -19,6 +19,9 @@ public sealed class TQTaskMap : Panel
     /// <summary>Signs that are made for a road so wide get smaller beside a narrower one.</summary>
     const float SignedWidth = 640, FromRoad = 52;
 
+    /// <summary>Levels of this section are there to try skills in; the map does not lead to them.</summary>
+    public const string SKILL_SECTION = "test me real good";
+
     /// <summary>How far the way back reaches from the left.</summary>
     public const float Corner = 84;
 
@@ -190,7 +193,7 @@ public sealed class TQTaskMap : Panel
         }
         foreach (var task in TQDataManager.instance.GetAll<TaskMapElementProto>().Values)
         {
-            if (!TQDataManager.instance.Has<FullTaskProto>(task.TaskId)) continue;
+            if (task.SectionName == SKILL_SECTION || !TQDataManager.instance.Has<FullTaskProto>(task.TaskId)) continue;
             var button = new TQMapTaskButton(task);
             taskButtons.Add(task.TaskId, button);
             road.Add(new Vector2(task.XPos, task.YPos) * (MapCity.Side / CityUnits));

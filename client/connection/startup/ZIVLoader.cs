@@ -33,6 +33,8 @@ public sealed partial class ZIVLoader(LoadingView view) : Component, IUpdate
     /// <summary>From the first moment until the town, or the tutorial, is there.</summary>
     public bool is_Loading { get; private set; } = true;
 
+    public bool IsTownSceneLoaded => sceneLoadingOperation is { Done: true };
+
     static UWSNetworkManager network => UWSNetworkManager.Instance;
 
     protected override void OnCreate()
@@ -95,7 +97,7 @@ public sealed partial class ZIVLoader(LoadingView view) : Component, IUpdate
         if (reply.Sender is { } player) TQSolvaneManager.instance?.RecordUserLoggedIn(player.UserUuid, player.FacebookId);
         // Whoever is turned away is sent no static data.
         var completing = reply.StartupStatus is StartupStatus.ServerInMaintenance or StartupStatus.BannedFromGame ? Task.CompletedTask : cache.Complete(reply);
-        yield return Wait.Until(() => completing.IsCompleted && sceneLoadingOperation.Done);
+        yield return Wait.Until(() => completing.IsCompleted && IsTownSceneLoaded);
         completing.GetAwaiter().GetResult();
         if (sceneLoadingOperation.Scene is not null) yield return Wait.For(HandleStatus(tag, reply));
     }

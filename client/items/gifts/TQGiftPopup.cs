@@ -46,6 +46,6 @@ public sealed class TQGiftPopup : RewardWindow
         var giftsCollected = Preferences.GetInt(GIFT_ACCEPTED) + 1;
         Preferences.Set(GIFT_ACCEPTED, giftsCollected);
         if (giftsCollected != 2) return;
-        TQLocalPushRequestPopup.Instance.Init("Secret Gift", "Would you like to be told when your secret gift is ready?");
+        TQLocalPushRequestPopup.Instance.Init("Secret Gift", "Would you like to receive push notifications when your secret gift is ready?");
     }
 }

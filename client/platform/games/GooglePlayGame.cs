@@ -68,6 +68,7 @@ public sealed class GooglePlayGame : IGameHub, IDisposable
 
     void HandleUserSignedOutEvent()
     {
+        TQUtil.Log("[GooglePlayGame] HandleUserSignedOutEvent");
         State = GameHubState.LoggedOut;
         RaiseOnLogout();
     }

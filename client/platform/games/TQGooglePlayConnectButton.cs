@@ -14,6 +14,9 @@ public sealed class TQGooglePlayConnectButton : Stack
     readonly MenuButton achievements = new("purple", "", "achievementmedal") { Name = "Achievements", Size = new(72, 56), IconSprite = { Height = 42 } };
     readonly MenuButton connect = new("grey", "Login") { Name = "GamesLogin", Size = new(128, 56) };
 
+    /// <summary>The player waits for the achievements, and had to log in first.</summary>
+    bool ShowView;
+
     public TQGooglePlayConnectButton()
     {
         Gap = 10;
@@ -64,6 +67,7 @@ public sealed class TQGooglePlayConnectButton : Stack
         connect.Waits = IsShowingPlayGames = false;
         if (success) PlayerProfile.IsGameHubConnected = true;
         UpdateGameCenterButtonInSettings();
+        if (success && ShowView) ShowAchievementsView();
     }
 
     void HandleGCOnLogout()
@@ -79,14 +83,19 @@ public sealed class TQGooglePlayConnectButton : Stack
         Reposition();
     }
 
-    static void ShowAchievementsView()
+    void ShowAchievementsView()
     {
         if (!TQUtil.IsInternetAccessible())
         {
             Etcetera.ShowAlert("No Internet", "Please check the internet connection and try again.", "Ok");
             return;
         }
-        IsShowingPlayGames = true;
-        Account.ShowAchievementsView();
+        ShowView = !Account.IsLoggedIn;
+        if (ShowView) LogIn();
+        else
+        {
+            IsShowingPlayGames = true;
+            Account.ShowAchievementsView();
+        }
     }
 }

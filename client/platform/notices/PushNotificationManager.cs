@@ -47,6 +47,7 @@ public static class PushNotificationManager
     /// <summary>Registers the device, keeps its token and reports it.</summary>
     public static void Register() => Register(static token =>
     {
+        TQUtil.Log("[PushNotificationManager] - Register Success");
         LocalStorage.Instance.SetString(LocalStorageKeys.PUSH_NOTIFICATION_TOKEN, token);
         TQAnalyticsManager.instance?.LogNotificationServices(token);
     }, static _ => TQUtil.Log("[PushNotificationManager] - Register Error"));
@@ -74,6 +75,7 @@ public static class PushNotificationManager
 
     public static void HandleRegistrationFailedEvent(string error)
     {
+        TQUtil.Log($"[PushNotification] Registration Failed - {error}");
         Etcetera.m_IsShowingNativePopup = false;
         _RegistrationFailureHandler?.Invoke(error);
     }

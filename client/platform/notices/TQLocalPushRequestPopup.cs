@@ -9,7 +9,7 @@ public sealed class TQLocalPushRequestPopup : PopupWindow
 
     static TQLocalPushRequestPopup() => GameState.Resetting += static () => made = null;
 
-    readonly Label label = new("", Styles.Heading.In(Styles.Plum)) { Top = 76, Width = 376, Wraps = true, Align = TextAlign.Center };
+    readonly Label label = new("", Styles.Heading.In(Styles.Plum)) { Top = 60, Width = 376, Wraps = true, Align = TextAlign.Center };
 
     TQLocalPushRequestPopup() : base("Notifications", Small)
     {

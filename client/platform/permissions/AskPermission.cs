@@ -2,8 +2,8 @@ using Engine;
 
 namespace Brindlecove;
 
-/// <summary>Asks to keep files on the device, once a run, some seconds after its screen has appeared.</summary>
-public sealed class AskPermission(float seconds = 1) : Component
+/// <summary>Asks for a permission, to keep files on the device unless told otherwise, once a run, some seconds after its screen has appeared.</summary>
+public sealed class AskPermission(float seconds = 1, string permission = Etcetera.Permissions.WRITE_EXTERNAL_STORAGE) : Component
 {
     static bool hasStorageRequestedPermissions;
 
@@ -13,6 +13,6 @@ public sealed class AskPermission(float seconds = 1) : Component
     {
         if (hasStorageRequestedPermissions) return;
         hasStorageRequestedPermissions = true;
-        Game.Root.GetOrAdd<AndroidPermissionManager>().ManagePermission(Etcetera.Permissions.WRITE_EXTERNAL_STORAGE);
+        Game.Root.GetOrAdd<AndroidPermissionManager>().ManagePermission(permission);
     });
 }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Com.Sorvik.Proto;
 using Engine;
 using Google.Protobuf;
@@ -48,12 +49,16 @@ public static partial class Platform
     }
 
     /// <summary>Asks until there is an answer; a few times, with growing pauses. None in the end means that there was none.</summary>
-    public static IEnumerator<Wait> Fetch<T>(Action<Action<T?>> question, Action<T?> answered) where T : class
+    public static IEnumerator<Wait> Fetch<T>(Action<Action<T?>> question, Action<T?> answered, [CallerMemberName] string name = "") where T : class
     {
         T? answer = null;
         for (var i = 0; i <= Repeats && answer is null; i++)
         {
-            if (i > 0) yield return Wait.RealSeconds(1 << i);
+            if (i > 0)
+            {
+                TQUtil.Log($"{name} failed, will try again");
+                yield return Wait.RealSeconds(1 << i);
+            }
             var isDone = false;
             Ask<T?>(question, given => (answer, isDone) = (given, true), null);
             yield return Wait.Until(() => isDone);

@@ -9,6 +9,11 @@ public sealed class TQHelpShiftHelper : Component
     // Whoever has spent more than this belongs to the group.
     static readonly int[] groups = [10000, 5000, 2500, 1000, 500, 100, 50];
 
+    // How the desk should behave: in general, and while the player asks something.
+    static readonly Parameters
+        installing = new() { ["enableInAppNotification"] = "no", ["enableDefaultFallbackLanguage"] = "yes", ["enableDialogUIForTablets"] = "yes" },
+        asking = new() { ["hideNameAndEmail"] = "no", ["enableDialogUIForTablets"] = "yes", ["requireEmail"] = "yes" };
+
     public static TQHelpShiftHelper? instance;
 
     static TQHelpShiftHelper() => GameState.Resetting += static () => instance = null;
@@ -29,19 +34,19 @@ public sealed class TQHelpShiftHelper : Component
 
     public void OpenHelpShiftFAQs() => Open(Platform.Support.ShowFaqs);
 
-    void Open(Action<Parameters> show)
+    void Open(Action<Parameters, Parameters> show)
     {
         if (!Platform.Support.IsAvailable) return;
         IsVisible = true;
         Unread = 0;
         TQActionManager.AdEvents.ToggleAdButton?.Invoke(true);
-        show(MetaData());
+        show(MetaData(), asking);
     }
 
     protected override void OnCreate()
     {
         instance ??= this;
-        Platform.Support.Install(DidReceiveUnreadMessagesCount, covers => IsVisible = covers);
+        Platform.Support.Install(DidReceiveUnreadMessagesCount, covers => IsVisible = covers, installing);
     }
 
     protected override void Listen() => Hear(ref TQActionManager.Scene.OnCity, static () => Platform.Support.AskForUnread());

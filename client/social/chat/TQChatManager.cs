@@ -27,6 +27,9 @@ public sealed partial class TQChatManager : Component
     /// <summary>Whom players can ask for help.</summary>
     public MinimumUserProto? adminUser { get; private set; }
 
+    /// <summary>In which languages the player reads what others say, and whose words are to be translated. Nobody does that yet.</summary>
+    public DefaultLanguagesProto? languages { get; private set; }
+
     /// <summary>How many of the squad could be helped when <see cref="allClanChat"/> was last made.</summary>
     public int helpBubblesCount { get; private set; }
 
@@ -38,6 +41,7 @@ public sealed partial class TQChatManager : Component
         foreach (var post in startup.Pcpp)
             if (!IsUserUuidMuted(post.Poster?.UserUuid)) AddPrivateChat(post);
         adminUser = startup.StartupConstants?.AdminChatUserProto;
+        languages = startup.UserDefaultLanguages ?? languages;
         battleHistory.Clear();
         battleHistory.AddRange(startup.RecentNBattles.OrderBy(battle => battle.BattleEndTime));
         SetClanAvengings(startup.ClanData);

@@ -158,7 +158,7 @@ public sealed class TownHud : Component, IUpdate
     static int OpenBattles()
     {
         var won = TQWhiteboard.UserTasksCompletedList.Select(task => task.TaskId).ToHashSet();
-        return TQDataManager.instance.GetAll<TaskMapElementProto>().Values.Count(place => !won.Contains(place.TaskId)
+        return TQDataManager.instance.GetAll<TaskMapElementProto>().Values.Count(place => place.SectionName != TQTaskMap.SKILL_SECTION && !won.Contains(place.TaskId)
             && TQDataManager.instance.Get<FullTaskProto>(place.TaskId) is { } task
             && (task.PrerequisiteTaskId == 0 || won.Contains(task.PrerequisiteTaskId)));
     }

@@ -18,6 +18,9 @@ public sealed partial class PZCombatManager : Component
     /// <summary>Against a player's team, for whatever reason.</summary>
     public bool pvpMode;
 
+    /// <summary>All of a squad fight this enemy, each in a battle of their own. Nothing begins one yet.</summary>
+    public bool raidMode;
+
     /// <summary>A battle is set up and has not been left yet.</summary>
     public bool combatActive;
 
@@ -90,12 +93,20 @@ public sealed partial class PZCombatManager : Component
     {
         Hear(ref TQActionManager.Scene.OnCity, OnCity);
         Hear(ref TQActionManager.Puzzle.OnDeploy, OnDeploy);
+        Hear(ref TQActionManager.Clan.OnRaidMonsterAttacked, OnRaidEnemyAttacked);
+        Hear(ref TQActionManager.Clan.OnRaidMonsterDied, OnRaidEnemyAttacked);
+    }
+
+    void OnRaidEnemyAttacked(AttackClanRaidMonsterResponseProto attack)
+    {
+        if (raidMode && attack.Sender?.UserUuid != TQWhiteboard.localMup?.UserUuid)
+            View.Run(activeEnemy.TakeDamage(attack.DmgDealt, canDie: true, isPlayer: false, isShield: false));
     }
 
     void OnCity()
     {
         StopEverything();
-        pvpMode = quickAttack = combatActive = false;
+        pvpMode = raidMode = quickAttack = combatActive = false;
         TQWhiteboard.clanAvenging = null;
         savedState = null;
         Payment.Settle(SearchPrice, succeeded: false);

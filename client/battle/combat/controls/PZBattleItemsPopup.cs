@@ -25,13 +25,30 @@ public sealed class PZBattleItemsPopup : IconButton
 
     void TurnChange(int left)
     {
-        Usable = left > 0;
-        Node.FadeTo(Usable ? 1 : 0, Fades);
-        // What could be chosen before may not be possible any more.
-        TQActionManager.Popup.CloseAllPopups?.Invoke();
+        if (left > 0) OnNewTurn();
+        else Hide();
     }
 
-    void HideThis() => TurnChange(0);
+    public void OnNewTurn()
+    {
+        // What could be chosen before may not be possible any more.
+        TQActionManager.Popup.CloseAllPopups?.Invoke();
+        Show();
+    }
+
+    public void Show()
+    {
+        UpdateBattleItemsBadge();
+        Usable = true;
+        Node.FadeTo(1, Fades);
+    }
+
+    public void Hide()
+    {
+        Usable = false;
+        Node.FadeTo(0, Fades);
+        TQActionManager.Popup.CloseAllPopups?.Invoke();
+    }
 
     protected override void OnEnable()
     {
@@ -44,8 +61,8 @@ public sealed class PZBattleItemsPopup : IconButton
     {
         base.Listen();
         Hear(ref TQActionManager.Puzzle.OnTurnChange, TurnChange);
-        Hear(ref TQActionManager.Puzzle.ForceHideSwap, HideThis);
-        Hear(ref TQActionManager.Puzzle.OnHideUIWhileLoading, HideThis);
+        Hear(ref TQActionManager.Puzzle.ForceHideSwap, Hide);
+        Hear(ref TQActionManager.Puzzle.OnHideUIWhileLoading, Hide);
         Hear(ref TQActionManager.BattleItems.OnUpdateBattleItemsBadgeCount, UpdateBattleItemsBadge);
         Hear(ref TQActionManager.BattleItems.OnBattleItemsComplete, UpdateBattleItemsBadge);
     }

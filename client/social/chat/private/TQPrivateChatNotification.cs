@@ -47,13 +47,20 @@ public sealed class TQPrivateChatNotification : Panel, TQHudNotification
             avatarList[i].Active = i < senders.Count;
             if (i < senders.Count) avatarList[i].Init(senders[i].OtherUser.AvatarMonsterId);
         }
-        var names = senders.ConvertAll(static chat => chat.OtherUser.Name);
-        if (_messageFromSingleUser is { } single) UpdateWithString(names[0], TextOf(single), ColorOf(single));
-        else UpdateWithString($"{messages.Count} New Messages", names switch
+        var who = senders.ConvertAll(static chat => chat.OtherUser.Name) switch
         {
-            [var one, var two] => $"You have new messages from {one} and {two}.",
-            _ => $"You have new messages from {names[0]}, {names[1]}, and {names.Count - 2} other{(names.Count > 3 ? "s" : "")}.",
-        }, Color.White);
+            [var one] => one,
+            [var one, var two] => $"{one} and {two}",
+            var names => $"{names[0]}, {names[1]}, and {names.Count - 2} other{(names.Count > 3 ? "s" : "")}",
+        };
+        if (_messageFromSingleUser is { } single) UpdateWithString(who, TextOf(single), ColorOf(single));
+        else if (messages.All(static chat => chat.ChatProto is UserGiftProto))
+        {
+            // A tap leads to the first of them.
+            _messageFromSingleUser = senders[0];
+            UpdateWithString(who, $"Sent you {messages.Count} gifts!", Styles.Lime);
+        }
+        else UpdateWithString($"{messages.Count} New Messages", $"You have new messages from {who}.", Color.White);
         if (Active) After(0, Fit);
     }
 
@@ -98,7 +105,8 @@ public sealed class TQPrivateChatNotification : Panel, TQHudNotification
 
     void UpdateWithString(string title, string description, Color color)
     {
-        (topLabel.Text, bottomLabel.Text, bottomLabel.Color) = (title, bottomLabel.Shorten(description, Ui.Screen.Width - 90 - 62 * avatarList.Count(static avatar => avatar.Active)), color);
+        var room = Ui.Screen.Width - 90 - 62 * avatarList.Count(static avatar => avatar.Active);
+        (topLabel.Text, bottomLabel.Text, bottomLabel.Color) = (topLabel.Shorten(title, room), bottomLabel.Shorten(description, room), color);
     }
 
     static string TextOf(TQChatObject chat) => chat.ChatProto is PvpHistoryProto battle ? $"{(battle.UserWon ? "Lost to" : "Defeated")} you in battle" : chat.Message;
