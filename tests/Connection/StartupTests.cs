@@ -89,6 +89,8 @@ public class StartupTests : PeerTest
         Robot.WaitUntilGone(InTown);
         Robot.Wait(InTown);
         Assert.Equal(2, peer.Connections);
+        peer.Send([1, 2, 3, 4]); // it may have been an answer
+        Robot.Wait(Trouble);
     }
 
     [Fact]

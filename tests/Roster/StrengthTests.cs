@@ -22,6 +22,7 @@ public class StrengthTests : TownGame
         Robot.Run(1);
         var notice = $"Strength: [9ACD2B]+{TQExpBar.current - before}";
         Assert.True(TQExpBar.current > before);
+        Assert.Equal(TQExpBar.current - before, Strengths.Gained(TQDataManager.instance, printer.combinedProto!.structInfo)); // what events count
         Assert.False(Robot.Sees(notice));
         Robot.Tap("Okay");
         Robot.Wait(notice);
