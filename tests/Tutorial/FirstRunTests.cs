@@ -126,6 +126,14 @@ public class FirstRunTests : TownGame
         IsOnHisOwn();
     }
 
+    [Fact]
+    public void Whoever_lets_the_builders_finish_goes_on()
+    {
+        Pupil.Follow("Speed Up!");
+        Pass(TimeSpan.FromMinutes(2));
+        Robot.Wait("While you are at it, we also constructed an Oil Drill and Oil Silo for you.");
+    }
+
     /// <summary>Taps and pulls everywhere, the back key and other windows, between all that is asked for.</summary>
     [Fact]
     public void Wrong_taps_do_no_harm()

@@ -138,7 +138,12 @@ public sealed class TQBuildingUpgrade(TQBuilding building, TQBuildingProgressBar
     void IUpdate.Update()
     {
         if (buildTimer is null || isComplete) return;
-        if (!isEnding && buildTimer.done) FinishWithWait();
+        if (!isEnding && buildTimer.done)
+        {
+            // The server knows nothing of the first run's town.
+            if (TQTutorialManager.IsFirstRun) End();
+            else FinishWithWait();
+        }
         building.OnUpdateValues?.Invoke();
     }
 
@@ -172,7 +177,7 @@ public sealed class TQBuildingUpgrade(TQBuilding building, TQBuildingProgressBar
         }
         var gems = gemsToFinish;
         if (!isFree && !TQResourceManager.instance!.Spend(ResourceType.Gems, gems)) return false;
-        if (TQTutorialManager.IsOn && TQWhiteboard.currentTutorial == CURRENT_TUTORIAL.INITIAL) EndEarly();
+        if (TQTutorialManager.IsFirstRun) EndEarly();
         else SendPremiumFinishRequest(gems, isFree ? 0 : gems);
         return true;
     }
