@@ -20,7 +20,7 @@ sealed class Options
         Steps:
         """;
 
-    public string? Server { get; private set; }
+    public Uri? Server { get; private set; }
     public string? Data { get; private set; }
     public string? Page { get; private set; }
     public (int Width, int Height)? Size { get; private set; }
@@ -44,7 +44,7 @@ sealed class Options
         {
             switch (name)
             {
-                case "--server": options.Server = Value(); break;
+                case "--server": options.Server = Address(Value()); break;
                 case "--data": options.Data = Value(); break;
                 case "--page": options.Page = Value(); break;
                 case "--size": options.Size = Script.Size(Value()); break;
@@ -65,4 +65,7 @@ sealed class Options
         }
         return options;
     }
+
+    static Uri Address(string text) => Uri.TryCreate(text, UriKind.Absolute, out var address) && address.Scheme is "ws" or "wss"
+        ? address : throw new RobotException($"{text} is no address like ws://localhost:8080");
 }

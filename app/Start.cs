@@ -15,7 +15,7 @@ static class Start
         if (options.Page is not { } page)
         {
             TutorialKit.HasLessons = options.HasStory;
-            GameStart.Begin(options.Server is { } server ? Task.FromResult(new Uri(new Uri(server), "/client/connection")) : StartServer(options.HasStory));
+            GameStart.Begin(options.Server is { } server ? Task.FromResult(new Uri(server, "/client/connection")) : StartServer(options.HasStory));
             return;
         }
         // Gestures, the back key and popups work on every page.
