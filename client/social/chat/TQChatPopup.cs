@@ -139,7 +139,7 @@ public sealed partial class TQChatPopup : PopupWindow
     {
         var isInClan = TQClanManager.instance is { isInClan: true };
         clanHelpAllSection.Active = isInClan && Manager.helpBubblesCount > 0;
-        if (isInClan && TQWhiteboard.localMup?.Clan is { } clan) Head("", clan.Name, clan.Description, clan.ClanIconId);
+        if (isInClan && TQWhiteboard.localMup?.Clan is { } clan) Head("", clan.Name, clan.Description.ReplaceLineEndings(" "), clan.ClanIconId);
         else Head("clanchatactive", "Squad Chat");
         (notInClanParent.Active, mover.Active) = (!isInClan, isInClan);
         if (!keepsPlace) TQSolvaneManager.instance?.RecordClanMessagesView();
