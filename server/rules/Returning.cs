@@ -41,9 +41,9 @@ static class Returning
         foreach (var job in player.MiniJobs.UserMiniJobProtos) job.TimeStarted = Begun(job.TimeStarted);
         foreach (var usage in player.Items.ItemsInUse) usage.TimeOfEntry = Begun(usage.TimeOfEntry);
         foreach (var entry in player.Campaign.UserEvents) entry.CoolDownStartTime = Begun(entry.CoolDownStartTime);
+        foreach (var patient in player.Care.MonstersHealing) patient.QueuedTimeMillis = Begun(patient.QueuedTimeMillis);
         if (player.Care.Evolution is { } evolution) evolution.StartTime = Begun(evolution.StartTime);
 
-        Shift(player.Care.MonstersHealing, patient => patient.QueuedTimeMillis, (patient, time) => patient.QueuedTimeMillis = time);
         Shift(player.Care.Enhancements?.Feeders ?? [], feeder => feeder.ExpectedStartTimeMillis, (feeder, time) => feeder.ExpectedStartTimeMillis = time);
         Shift(player.BattleItems.BattleItemQueue, item => item.ExpectedStartTime, (item, time) => item.ExpectedStartTime = time);
         var bench = player.Get<Workbench>();

@@ -154,6 +154,8 @@ public class StartupTests : ServerTest
             player.Roster.UsersMonsters[0].CombineStartTime = turn.Now;
             player.Care.Evolution = new() { StartTime = turn.Now };
             player.Care.Enhancements = new() { Feeders = { new UserEnhancementItemProto { ExpectedStartTimeMillis = turn.Now }, new UserEnhancementItemProto { ExpectedStartTimeMillis = turn.Now + 5 * minute } } };
+            // The second one came when the clock had been set back already.
+            player.Care.MonstersHealing.Add([new() { QueuedTimeMillis = turn.Now }, new() { QueuedTimeMillis = turn.Now - 30 * 24 * 60 * minute }]);
         });
         Options.Clock.Move(TimeSpan.FromDays(-30));
         var reply = await (await Connect(game.Device)).Start();
@@ -163,6 +165,7 @@ public class StartupTests : ServerTest
             Assert.All(player.Town.OwnerNormStructs, building => Assert.InRange(turn.Now - building.LastRetrieved, 0, minute));
             Assert.InRange(turn.Now - player.Roster.UsersMonsters[0].CombineStartTime, 0, minute);
             Assert.InRange(turn.Now - player.Care.Evolution.StartTime, 0, minute);
+            Assert.All(player.Care.MonstersHealing, patient => Assert.InRange(turn.Now - patient.QueuedTimeMillis, 0, minute));
             Assert.Equal([0, 5], player.Care.Enhancements.Feeders.Select(feeder => (feeder.ExpectedStartTimeMillis - reply.ServerTimeMillis) / minute));
             Assert.True(player.User.PvpLeagueInfo.ShieldEndTime > turn.Now + 30 * 24 * 60 * minute);
         });
