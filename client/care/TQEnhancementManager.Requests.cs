@@ -6,7 +6,10 @@ namespace Brindlecove;
 // From the first feeder to the last level. One request at a time; what the server refuses has not happened.
 public sealed partial class TQEnhancementManager
 {
-    bool isStarting, isCompleting, isCollecting;
+    bool isCompleting, isCollecting;
+
+    /// <summary>The server is being asked whether it may begin.</summary>
+    public bool isStarting { get; private set; }
 
     /// <summary>Begins with those that are picked. The price has been taken already.</summary>
     public void DoSendStartEnhanceRequest(int oil, int gems, TQLoadLock? loadLock = null)

@@ -20,7 +20,7 @@ public sealed class TQEnhanceTutorial : TutorialKit
     /// <summary>Begins if there is somebody to feed, and somebody to feed him with; tells whether it has.</summary>
     public bool OnTutorialCheck()
     {
-        if (!CanTeach || TQBuildingManager.enhanceLabs.Count == 0 || Feeding.hasEnhancement || Weakling is not { } fed || FeederFor(fed) is not { } feeder
+        if (!CanTeach || TQBuildingManager.enhanceLabs.Count == 0 || Feeding.hasEnhancement || Feeding.isStarting || Weakling is not { } fed || FeederFor(fed) is not { } feeder
             || !TQResourceManager.instance!.CanSpend(ResourceType.Oil, fed.enhanceCost)) return false;
         Teach(DoEnhanceTutorial(fed, feeder), CURRENT_TUTORIAL.ENHANCE);
         return true;
