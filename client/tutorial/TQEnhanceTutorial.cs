@@ -26,8 +26,9 @@ public sealed class TQEnhanceTutorial : TutorialKit
         return true;
     }
 
-    /// <summary>The lowest level of those on the team who stand.</summary>
-    static PZMonster? Weakling => Roster.userTeam.Where(static member => member is { monster.MonsterId: > 0, currHP: > 0, isAvailable: true } && member.level < member.monster.MaxLevel).MinBy(static member => member!.level);
+    /// <summary>The lowest level of those on the team who stand, and who eat so fast that it can be finished at once.</summary>
+    static PZMonster? Weakling => Roster.userTeam.Where(static member => member is { monster.MonsterId: > 0, currHP: > 0, isAvailable: true } && member.level < member.monster.MaxLevel
+        && TQMath.GemsForTime(TQMath.TimeToEnhanceMonster(member, null), true) == 0).MinBy(static member => member!.level);
 
     /// <summary>Who came last of those that are not on the team.</summary>
     static PZMonster? FeederFor(PZMonster fed) => Roster.userMonsters.FindLast(zindle => zindle != fed && zindle is { teamSlot: 0, isAvailable: true, restricted: false });
