@@ -171,9 +171,18 @@ public abstract class TutorialKit : Component
     protected static IEnumerator<Wait> TapCard(Func<TQMobsterGrid?> list, PZMonster zindle, Func<bool> isDone)
     {
         yield return Wait.For(WaitFor(() => list() is { IsRunning: true, Count: > 0 }));
-        list()?.ScrollTo(zindle);
-        yield return Wait.For(WaitFor(() => list()?.FindCard(zindle) is { Node.IsLive: true }));
-        if (list()?.FindCard(zindle) is { } card) yield return Wait.For(PointUntil(isDone, card.Node, Direction.EAST, OnCard));
+        // Whoever scrolls the card away gets it back at once. Another one may stand for the Zindle then, as after a change of the window's size.
+        while (!isDone() && list() is { IsRunning: true } grid)
+        {
+            grid.ScrollTo(zindle);
+            yield return Wait.For(WaitFor(() => grid.FindCard(zindle) is { Node.IsLive: true }));
+            if (grid.FindCard(zindle) is not { Node.IsLive: true } card) break;
+            PointAt(card.Node, Direction.EAST, OnCard);
+            do yield return Wait.Frame;
+            while (!isDone() && card.Node.IsLive && card.monster == zindle && grid.IsInSight(zindle));
+        }
+        Forbid();
+        TQTutorialArrow.instance.Deactivate();
     }
 
     protected static IEnumerator<Wait> GuideSays(string line, bool wait = true) => Say(leftDialogue, Fleecewell, line, "P2TutBig", wait);

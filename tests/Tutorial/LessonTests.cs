@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brindlecove.App;
 using Brindlecove.Server;
 using Com.Sorvik.Proto;
@@ -123,6 +124,25 @@ public class LessonTests : TownGame
         Robot.Wait("Greetings, simpleton! My laboratory is now open for business.");
         IsOver();
         Assert.Null(TQMonsterManager.instance!.GetMonsterByMonsterUUID("snack"));
+    }
+
+    [Fact]
+    public void Whoever_leafs_through_the_Zindles_is_still_shown_whom_to_feed()
+    {
+        ComeHomeFrom(LabMission, static player =>
+        {
+            for (var i = 0; i < 40; i++) player.Roster.UsersMonsters.Add(new FullUserMonsterProto(player.Roster.UsersMonsters[0]) { UserMonsterUuid = $"snack {i}", TeamSlotNum = 0, MonsterId = 1 + i % 5 * 3 });
+        });
+        foreach (var page in (Func<TQFunctionalScreen?>[])[static () => TQPickEnhanceScreen.instance, static () => TQDoEnhanceScreen.instance])
+        {
+            Pupil.Follow(() => page() is { IsRunning: true } && Tutorial.currUi?.Get<TQGoonCard>() is not null, "somebody to be shown");
+            var shown = Tutorial.currUi!.Get<TQGoonCard>()!.monster;
+            for (var i = 0; i < 3; i++) Robot.Drag(new Vector2(620, 400), new Vector2(620, 600));
+            Robot.Run(1);
+            Assert.True(Tutorial.currUi is { IsLive: true } card && card.Get<TQGoonCard>()!.monster == shown);
+        }
+        IsOver();
+        Assert.Null(TQMonsterManager.instance!.GetMonsterByMonsterUUID("snack 39"));
     }
 
     [Fact]

@@ -136,13 +136,15 @@ public sealed partial class TQMobsterGrid : Widget, IUpdate
     /// <summary>Brings a Zindle of the list into sight; its card may take a frame to come.</summary>
     public void ScrollTo(PZMonster goon)
     {
-        var index = legitMonsters.IndexOf(goon);
-        if (index < 0) return;
-        var place = gridWrapContent.Node.Place + gridWrapContent.CellOf(index);
-        if (scrollView.View.Contains(place)) return;
-        scrollView.MoveBy(new(0, scrollView.View.Center.Y - place.Y));
+        if (IsInSight(goon)) return;
+        scrollView.MoveBy(new(0, scrollView.View.Center.Y - PlaceOf(legitMonsters.IndexOf(goon)).Y));
         scrollView.RestrictWithinBounds(instant: true);
     }
+
+    /// <summary>Also when it is not listed: there is nowhere to scroll to then.</summary>
+    public bool IsInSight(PZMonster goon) => legitMonsters.IndexOf(goon) is var index && (index < 0 || scrollView.View.Contains(PlaceOf(index)));
+
+    Vector2 PlaceOf(int index) => gridWrapContent.Node.Place + gridWrapContent.CellOf(index);
 
     public void ScrollToEnd() => scrollView.SetDragAmount(System.Numerics.Vector2.UnitY);
 
