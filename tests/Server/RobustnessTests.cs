@@ -146,11 +146,13 @@ public class RobustnessTests : ServerTest
     [Fact]
     public async Task A_full_disk_never_makes_a_promise()
     {
+        // Only a shell can set such a limit.
+        if (OperatingSystem.IsWindows()) return;
         var folder = Directory.CreateTempSubdirectory("brindlecove-full-");
         try
         {
             // The file of what is new since the last tidying may not grow beyond 1000 KB.
-            var (server, address) = await Run(folder.FullName, "trap '' XFSZ; ulimit -f 1000; export DOTNET_EnableWriteXorExecute=0; exec ");
+            var (server, address) = await Run(folder.FullName, "trap '' XFSZ; ulimit -f 1000; export DOTNET_EnableWriteXorExecute=0");
             await using var game = await RawGame.Play(address);
             var (hall, place) = (game.Town.OwnerNormStructs[0].UserStructUuid, 0f);
             await Assert.ThrowsAsync<WebSocketException>(async () =>
@@ -184,10 +186,14 @@ public class RobustnessTests : ServerTest
         Assert.Contains("Another server uses", error.Message);
     }
 
-    static async Task<(Process, Uri)> Run(string folder, string setting = "exec ")
+    /// <param name="limits">What a shell sets before the server takes its place.</param>
+    static async Task<(Process, Uri)> Run(string folder, string? limits = null)
     {
         var program = Path.Combine(AppContext.BaseDirectory, "Server.dll");
-        var server = Process.Start(new ProcessStartInfo("bash", ["-c", $"{setting} dotnet '{program}' --data '{folder}'"]) { RedirectStandardOutput = true })!;
+        var start = limits is null ? new ProcessStartInfo("dotnet", [program, "--data", folder])
+            : new ProcessStartInfo("bash", ["-c", $"{limits}; exec dotnet '{program}' --data '{folder}'"]);
+        start.RedirectStandardOutput = true;
+        var server = Process.Start(start)!;
         return (server, new(await server.StandardOutput.ReadLineAsync() ?? throw new IOException("The server did not start")));
     }
 
