@@ -110,6 +110,18 @@ public class CampaignTests : TownGame
     }
 
     [Fact]
+    public void Whoever_turns_back_on_the_way_can_search_again()
+    {
+        FindMatch();
+        Robot.Run(0.3f);
+        Robot.Press(Key.Escape);
+        Robot.Tap("GenericPopup/Leave");
+        Robot.Run(3);
+        FindMatch();
+        Robot.Wait("Attack!");
+    }
+
+    [Fact]
     public void An_attack_that_the_server_refuses_is_not_fought()
     {
         FindMatch();

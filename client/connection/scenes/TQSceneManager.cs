@@ -141,9 +141,13 @@ public sealed class TQSceneManager(Node managers, Node town, Panel townUi, Panel
             }
             yield return Wait.For(FadePuzzleBackground(fadeIn: true));
         }
-        finally { Time.Scale = 1; }
+        finally
+        {
+            Time.Scale = 1;
+            // Whoever turns back on the way can set out again.
+            TQWhiteboard.isLoadingTask = TQWhiteboard.isLoadingPvP = false;
+        }
         town.Active = townUi.Active = false;
-        TQWhiteboard.isLoadingTask = TQWhiteboard.isLoadingPvP = false;
     }
 
     IEnumerator<Wait> FadePuzzleBackground(bool fadeIn)
