@@ -272,6 +272,23 @@ public class BuildingTests : TownGame
     }
 
     [Fact]
+    public void What_the_server_takes_for_too_early_is_done_after_a_battle()
+    {
+        var (printer, tree) = (Buy(CashPrinter), Town.obstacles.First(place => place.Node.Name == "Tree"));
+        Robot.Wait(() => !printer.isHovering, "the server");
+        tree.obstacle!.StartRemove();
+        Robot.Wait(() => tree.obstacle.isRemoving, "the other builder");
+        foreach (var end in (EventProtocolRequest[])[EventProtocolRequest.CNormStructWaitCompleteEvent, EventProtocolRequest.CObstacleRemovalCompleteEvent]) Server.Faults.Refuse(end);
+        Pass(TimeSpan.FromMinutes(1));
+        Robot.Wait(() => printer.upgrade.isEnding && tree.obstacle.isAsking, "the questions");
+        AwaitAnswers();
+        TQActionManager.Scene.OnPuzzle!();
+        Robot.Wait(() => !printer.Node.IsLive, "the battle");
+        TQActionManager.Scene.OnCity!();
+        Robot.Wait(() => Town.buildersAvailable == 2, "both builders");
+    }
+
+    [Fact]
     public void No_bar_stays_over_what_the_server_has_finished_during_a_battle()
     {
         var printer = Buy(CashPrinter);

@@ -235,9 +235,9 @@ public sealed class TQBuildingUpgrade(TQBuilding building, TQBuildingProgressBar
             End();
             return;
         }
-        // Its clock may be a little behind.
+        // Its clock may be a little behind. The manager counts the seconds: what stands in town counts none during a battle.
         TQUtil.LogError($"Problem completing building from finish: {status}");
-        After(AskAgainAfter, () => isEnding = false);
+        manager.After(AskAgainAfter, () => isEnding = false);
     }
 
     // The builders are free at once. The new building is unveiled when the bar has run full.

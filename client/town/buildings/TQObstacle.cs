@@ -145,7 +145,7 @@ public sealed class TQObstacle : Component, IUpdate
         if (status != ResponseStatus.Success)
         {
             TQUtil.LogError($"Problem finishing obstacle removal: {status}");
-            After(AskAgainAfter, () => isAsking = false);
+            manager.After(AskAgainAfter, () => isAsking = false);
             return;
         }
         (isRemoving, finished) = (false, true);
