@@ -9,6 +9,9 @@ public sealed partial class TQNewHospitalManager
     /// <summary>All queues as the server has been told of them.</summary>
     List<UserMonsterHealingItem> healingMonstersItemSnapshot = [];
 
+    /// <summary>What the last request waits for before it is sent.</summary>
+    Routine? collecting;
+
     public void reloadHealQueueSnapshot() => healingMonstersItemSnapshot = [.. hospitalQueues.SelectMany(queue => queue.getHealingItemsSnapshot())];
 
     /// <summary>Tells what has changed since the last time, together with what was paid for it or is given back.</summary>
@@ -39,14 +42,20 @@ public sealed partial class TQNewHospitalManager
     static Predicate<UserMonsterHealingItem> IsSame(UserMonsterHealingItem item) => other =>
         (item.userMonsterUuid, item.userHospitalStructUuid, item.priority) == (other.userMonsterUuid, other.userHospitalStructUuid, other.priority);
 
-    static IEnumerator<Wait> Ask(HealMonsterRequestProto request, Action<bool> answered)
+    IEnumerator<Wait> Ask(HealMonsterRequestProto request, Action<bool> answered)
     {
-        // It may be paid with what was just collected.
-        yield return TQResourceManager.instance!.RunCollectResources();
+        yield return collecting = Run(Collect(request, collecting));
         yield return UWSNetworkManager.Instance.Ask(request, out Answer<HealMonsterResponseProto> answer);
         var status = answer.Reply?.Status;
         if (status != ResponseStatus.Success) TQUtil.LogError($"Heal monster request failed with response status : {status}");
         answered(status == ResponseStatus.Success);
+    }
+
+    // It may be paid with what was just collected. Who is well is reported at once, as they may be needed elsewhere, but never before the request that brought them.
+    static IEnumerator<Wait> Collect(HealMonsterRequestProto request, Routine? before)
+    {
+        if (request.Umchp.Count == 0 || request.GemsForSpeedup > 0) yield return TQResourceManager.instance!.RunCollectResources();
+        if (before is { Done: false }) yield return before;
     }
 
     // The wallet comes right by itself.
