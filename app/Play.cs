@@ -8,7 +8,14 @@ static class Play
     public static int Run(Options options)
     {
         if (options.Data is { } folder) Folders.MoveTo(folder);
-        using var claim = Folders.Claim();
+        IDisposable? claim;
+        try { claim = Folders.Claim(); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Window.Tell($"Brindlecove has no place to keep your town: {error.Message}");
+            return 1;
+        }
+        using var claimed = claim;
         if (claim is null)
         {
             Window.Tell("Brindlecove is already open.");

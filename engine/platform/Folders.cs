@@ -20,18 +20,24 @@ public static class Folders
         Preferences.Reload();
     }
 
-    /// <summary>Keeps a second run of the program from writing into the same folder, until disposed. Nothing when one is there already.</summary>
+    /// <summary>
+    /// Keeps a second run of the program from writing into the same folder, until disposed. Nothing when one is there already; a folder
+    /// that cannot be written at all is an error.
+    /// </summary>
     public static IDisposable? Claim()
     {
         try
         {
             return new FileStream(Path.Combine(Persistent, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
-        catch (IOException)
+        catch (IOException error) when (IsTaken(error))
         {
             return null;
         }
     }
+
+    // What Windows, Linux and macOS answer when another program holds the file.
+    static bool IsTaken(IOException error) => (error.HResult & 0xffff) is 32 or 11 or 35;
 
     static string SystemCache()
     {
