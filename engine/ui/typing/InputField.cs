@@ -54,8 +54,8 @@ public class InputField : Sprite, IPress, IClick, IDrag, IUpdate
 
     public Color PlaceholderColor { get; set { field = value; Refresh(); } }
 
-    /// <summary>How many characters it takes; 0 for any number.</summary>
-    public int CharacterLimit { get; set; }
+    /// <summary>How many characters it takes; 0 for any number. A whole book, pasted by mistake, would hold up the game.</summary>
+    public int CharacterLimit { get; set; } = 1000;
 
     public bool Multiline { get; set { field = value; Refresh(); } }
 
