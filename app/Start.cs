@@ -51,13 +51,15 @@ static class Start
     static async Task<Uri> StartServer(bool hasStory)
     {
         Device.PlaysLocally = true;
-        while (true)
+        for (var tries = 1; ; tries++)
         {
             ownServer = GameServer.Start(new() { DataFolder = Path.Combine(Folders.Persistent, "server"), Clock = Clock, HasTutorial = hasStory });
             try { return (await ownServer).Address; }
             catch (Exception error)
             {
                 Log.Warn($"The server cannot start: {error.Message}");
+                // Most often the disk is full, and whoever only sees the game loading would wait for ever.
+                if (tries == 3) Game.Post(() => Window.Tell($"Your town cannot be opened yet:\n{error.Message}\nThe game goes on by itself as soon as it can."));
                 await Task.Delay(TimeSpan.FromSeconds(1));
             }
         }
