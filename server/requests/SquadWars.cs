@@ -58,14 +58,16 @@ static class SquadWars
         return new() { Status = ClaimStatus.Success, Rewards = new Rewards(turn).Grant([.. waiting!.Reward]).Granted };
     }
 
-    /// <summary>Whoever was away while the rewards of the last war could be claimed finds them at home.</summary>
+    /// <summary>Whoever was away while the rewards of a war could be claimed finds them at home, however long that was.</summary>
     public static void BringMissed(Turn turn, Player player)
     {
-        var spoils = player.Get<Spoils>();
-        if (War.Last(turn) is not { } last || spoils.TournamentId >= last.Id || last.RewardFor(player) is not { } missed) return;
-        spoils.TournamentId = last.Id;
-        new Rewards(turn, player).Grant([.. missed.Reward]);
-        Returning.Leave(player, $"{last.Title} is over. Your squad came in at number {missed.FinalRank}, and you have won {string.Join(", ", missed.Reward.Select(Name))}.");
+        foreach (var war in War.Missed(turn, player))
+        {
+            if (war.RewardFor(player) is not { } missed) continue;
+            player.Get<Spoils>().TournamentId = war.Id;
+            new Rewards(turn, player).Grant([.. missed.Reward]);
+            Returning.Leave(player, $"{war.Title} is over. Your squad came in at number {missed.FinalRank}, and you have won {string.Join(", ", missed.Reward.Select(Name))}.");
+        }
 
         string Name(RewardProto reward) => reward.Typ switch
         {

@@ -33,6 +33,16 @@ sealed class War
 
     public static War? Find(Turn turn, int id) => Now(turn) is { } now && id == now.Id ? now : Last(turn) is { } last && last.Id == id ? last : null;
 
+    /// <summary>Those before it that the player has fought in and has no reward of, the oldest first.</summary>
+    public static List<War> Missed(Turn turn, Player player)
+    {
+        var (missed, had) = (new List<War>(), player.Get<Spoils>().TournamentId);
+        var fought = Squad.Of(turn, player)?.Wars.Where(war => war.TournamentId > had && war.Points.GetValueOrDefault(player.Id) > 0).Select(war => war.TournamentId).ToHashSet() ?? [];
+        for (var war = Last(turn); war is not null && fought.Count > 0 && war.Id >= fought.Min(); war = At(turn, war.round.Start - 1))
+            if (fought.Remove(war.Id)) missed.Insert(0, war);
+        return missed;
+    }
+
     public TournamentRecordProto Record(Player player) => new(kind.Tournament_)
     {
         TournamentId = Id, EndTime = round.End, CoolDown = CoolDown(kind), HasJoined = Squad.Of(turn, player) is { } squad && Of(squad).Joined.Contains(player.Id),
@@ -41,8 +51,8 @@ sealed class War
     /// <summary>What is kept of it for a squad.</summary>
     public SquadWar Of(Squad squad)
     {
+        if (Known(squad) is { } known) return known;
         var wars = squad.Wars;
-        if (wars.FirstOrDefault(war => war.TournamentId == Id) is { } known) return known;
         while (wars.Count >= Kept) wars.RemoveAt(0);
         wars.Add(new SquadWar { TournamentId = Id });
         return wars[^1];
@@ -52,7 +62,7 @@ sealed class War
     public int PointsOf(Squad squad, string member) => turn.Content.Rivals.ContainsKey(member) ? Shares(squad).GetValueOrDefault(member) : Of(squad).Points.GetValueOrDefault(member);
 
     /// <summary>Whoever has left has still done their part.</summary>
-    public long Score(Squad squad) => Of(squad).Points.Values.Sum(static points => (long)points) + Shares(squad).Values.Sum();
+    public long Score(Squad squad) => (Known(squad)?.Points.Values.Sum(static points => (long)points) ?? 0) + Shares(squad).Values.Sum();
 
     /// <summary>All squads, the best one first.</summary>
     public List<LimitedLeaderboardClanProto> Ranking(Squad? own)
@@ -74,6 +84,9 @@ sealed class War
             ? new() { TournamentId = Id, FinalRank = rank, Reward = { tier.Reward } }
             : null;
     }
+
+    // Whoever only looks at an old one must not push out a newer one.
+    SquadWar? Known(Squad squad) => squad.Wars.FirstOrDefault(war => war.TournamentId == Id);
 
     static War? At(Turn turn, long time) => turn.Content.Own.Tournaments is { Count: > 0 } all
         ? new(turn, Period.At(time, all.Select(kind => TimeSpan.FromDays(kind.Days) + TimeSpan.FromHours(kind.CoolDownHours)))) : null;

@@ -150,8 +150,10 @@ public class EventTests : ServerTest
         Assert.Empty(await Pending()); // done nothing
     }
 
-    [Fact]
-    public async Task Whoever_was_away_when_a_war_ended_finds_its_rewards_at_home_once()
+    [Theory]
+    [InlineData(7)]
+    [InlineData(100)]
+    public async Task Whoever_was_away_when_a_war_ended_finds_its_rewards_at_home_once(int days)
     {
         await CollectSquadGoals();
         await Event();
@@ -159,7 +161,7 @@ public class EventTests : ServerTest
         await Earn(500);
         var gems = game.User.Gems;
         await game.DisposeAsync();
-        Options.Clock.Move(TimeSpan.FromDays(7));
+        Options.Clock.Move(TimeSpan.FromDays(days));
         game = await Play(game.Device);
         Assert.True(game.User.Gems > gems);
         gems = game.User.Gems;
