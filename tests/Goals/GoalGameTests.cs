@@ -260,5 +260,12 @@ public class GoalGameTests : TownGame
         Robot.Tap("SquadGoals");
         Robot.Tap("COLLECT");
         Robot.Wait("JOIN A SQUAD TO EARN FREE (g)");
+
+        // Whoever opens something else before the arrow has come leaves it as always.
+        Robot.Tap("GO");
+        Robot.Tap("Team");
+        Robot.Run(1);
+        Robot.Press(Key.Escape);
+        Robot.WaitUntilGone("Zindles");
     }
 }

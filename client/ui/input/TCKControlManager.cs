@@ -195,7 +195,10 @@ public sealed class TCKControlManager : Component, IUpdate
         if (Input.WentDown(Key.Escape)) wasBackDown = true;
         if (!wasBackDown || isDown) return;
         wasBackDown = false;
-        if (ZIVLoader.instance is not { is_Loading: true } && TQTutorialManager.instance is not { disableInput: true }) TQActionManager.Controls.OnBackButton?.Invoke();
+        if (ZIVLoader.instance is { is_Loading: true } || TQTutorialManager.instance is { disableInput: true }) return;
+        // Like a tap elsewhere, it ends what the player need not be shown.
+        TQTutorialManager.instance?.CancelTutorial();
+        TQActionManager.Controls.OnBackButton?.Invoke();
     }
 
     static bool HitsUI(in Touch touch)
