@@ -18,6 +18,12 @@ public sealed class TQSoloSalePackAlertPopup : NoticeWindow
 
     public override void Show(Action done)
     {
+        // Paid for before the start, it has been handed out since.
+        if (!TQWhiteboard.SalesPackageList.Contains(salesPackProto))
+        {
+            done();
+            return;
+        }
         TQAnalyticsManager.instance?.inAppLocation = "popup";
         TQAnalyticsManager.instance?.LogStartupPackShown();
         base.Show(done);

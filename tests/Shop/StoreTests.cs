@@ -144,11 +144,14 @@ public class LaunchTests : TownGame
         Assert.Equal(0, TQPopupManager.instance.topLayer);
 
         Server.Faults.Disconnect(CInAppPurchaseEvent, isLost: true);
-        TQIAPManager.PurchaseProduct("gem1");
+        TQIAPManager.PurchaseProduct("starterbuilderpack");
         Robot.Tap("Buy");
         Robot.Tap("Reconnect");
         WaitForTown();
         Robot.Wait("THANK YOU FOR YOUR PURCHASE");
         Robot.Wait(() => !TQHudNotificationManager.Instance.IsPaused, "the notices to go on");
+        Robot.Tap("Collect");
+        Robot.Run(3);
+        Assert.False(Robot.Sees("Special Offer"));
     }
 }
