@@ -89,6 +89,23 @@ public class ClawTests : TownGame
         }
     }
 
+    /// <summary>The server agrees while the page is on its way out, or another window lies over it.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Whoever_is_elsewhere_when_the_tokens_come_keeps_them(bool hasLeft)
+    {
+        Begin(tokens: 0, Ultimate);
+        Screen.Node.GetBelow<TQGachaSpinner>()!.ExchangeGemsForGachaCredits();
+        if (hasLeft) TQActionManager.Popup.CloseAllPopups!();
+        else TQPopupManager.CreatePopup("Not Enough Gems", "", ["Enter Shop"], [""], [static () => TQActionManager.Popup.CloseAllPopups!()]);
+        Thread.Sleep(100); // the next frame has the answer
+        Robot.Run(0.5f);
+        if (!hasLeft) Robot.Tap("Enter Shop");
+        AwaitAnswers();
+        Robot.Run(0.5f);
+        Assert.True(Tokens > 0);
+        Same();
+    }
+
     [Fact]
     public void Whoever_is_short_of_tokens_finds_the_way_to_the_funds()
     {

@@ -74,7 +74,7 @@ public sealed partial class TQGachaSpinner
     // Tokens may take a while to come, and the player may have gone elsewhere.
     void SpinIfStillAt(BoosterPackProto pack)
     {
-        if (IsRunning && boosterPack == pack) SingleSpin();
+        if (TQPopupManager.instance.IsThisTopLayer(gachaScreen.selfPopup) && boosterPack == pack) SingleSpin();
     }
 
     // It ends with the connection at the latest.
