@@ -19,6 +19,7 @@ public abstract class GameTest : IDisposable
         Game.Reset();
         GameState.Reset();
         Platform.Reset();
+        TutorialKit.HasLessons = false;
         // What fails once fails again.
         Chance.Seed(1);
         Screen.Resize(1136, 640);
